@@ -32,24 +32,13 @@ void makeRich(server::Role& role, pb::LoginResp& /*reply*/) {
     bag.erase(std::remove_if(bag.begin(), bag.end(), valuable), bag.end());
 }
 
-/// Only this program opens a screen again without knowing which it is, so the private options are
-/// taken out in the one way that leaves the class alone.
-template <auto Member>
-struct Reach {
-    friend const game::ScreenArguments& argumentsOf(const Controller& screen) {
-        return screen.*Member;
-    }
-};
-template struct Reach<&Controller::arguments_>;
-const game::ScreenArguments& argumentsOf(const Controller& screen);
-
 /// How a screen was opened, to open it again.
 class Way {
 public:
     explicit Way(const Controller& screen)
         : row_(screen.row()),
           options_(screen.options()),
-          arguments_(argumentsOf(screen)),
+          arguments_(screen.arguments()),
           key_(screen.key()),
           layer_(screen.above()->weak_from_this()) {
         options_.closeCallBack = nullptr;

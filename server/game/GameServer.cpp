@@ -23,7 +23,8 @@ using game::packet::HEADER;
 
 constexpr uint32_t ENCRYPTED = 1'000'000;  ///< added to the command id of an encrypted request
 constexpr size_t LARGEST = 1 << 20;        ///< of requests; nor do more replies wait for a client
-constexpr int SHARE = 20;                  ///< of requests that a client is answered at a time
+constexpr size_t FARTHEST_BEHIND = 4 * LARGEST;  ///< a client that lets more wait is hung up on
+constexpr int SHARE = 20;  ///< of requests that a client is answered at a time
 
 /// The client writes its numbers with the lowest byte first, the server with the highest.
 uint32_t readNumber(std::string_view bytes, size_t at) {
@@ -75,8 +76,9 @@ bool Connection::write() {
     appendPushes();
     if (outgoing_.empty()) return !ending_;
     const ssize_t sent = ::send(socket_, outgoing_.data(), outgoing_.size(), MSG_NOSIGNAL);
-    if (sent < 0) return errno == EAGAIN;
-    outgoing_.erase(0, sent);
+    if (sent < 0 && errno != EAGAIN) return false;
+    outgoing_.erase(0, std::max<ssize_t>(sent, 0));
+    if (outgoing_.size() > FARTHEST_BEHIND) return false;
     return !ending_ || !outgoing_.empty();
 }
 

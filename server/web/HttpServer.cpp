@@ -1,16 +1,65 @@
 #include "server/web/HttpServer.h"
 
 #include <httplib.h>
+#include <poll.h>
 
 #include <future>
 #include <stdexcept>
 #include <thread>
 
+namespace {
+
+using std::chrono::steady_clock;
+
+constexpr std::chrono::seconds PATIENCE{2};  ///< for a whole request, and for each piece of a reply
+constexpr size_t LARGEST_BODY = 1 << 20;
+
+/// A connection whose client can't keep it by sending a byte now and then.
+class Visit : public httplib::Stream {
+public:
+    explicit Visit(socket_t socket) : socket_(socket) {}
+
+    ssize_t read(char* to, size_t size) override {
+        return is_readable() ? recv(socket_, to, size, 0) : -1;
+    }
+    ssize_t write(const char* from, size_t size) override {
+        return is_writable() ? send(socket_, from, size, MSG_NOSIGNAL | MSG_DONTWAIT) : -1;
+    }
+    bool is_readable() const override { return wait(POLLIN, end_ - steady_clock::now()); }
+    bool is_writable() const override { return wait(POLLOUT, PATIENCE); }
+    socket_t socket() const override { return socket_; }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+
+private:
+    bool wait(short event, steady_clock::duration time) const {
+        const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(time).count();
+        pollfd socket{socket_, event, 0};
+        return left > 0 && poll(&socket, 1, int(left)) == 1;
+    }
+
+    socket_t socket_;
+    steady_clock::time_point end_ = steady_clock::now() + PATIENCE;
+};
+
+class WebServer : public httplib::Server {
+    bool process_and_close_socket(socket_t socket) override {
+        Visit visit(socket);
+        bool closed = false;
+        const bool answered = process_request(visit, true, closed, nullptr);
+        shutdown(socket, SHUT_RDWR);
+        close(socket);
+        return answered;
+    }
+};
+
+}  // namespace
+
 struct HttpServer::Shared {
     std::function<Response(const Request&)> answer;
     std::promise<void> ending;
     std::shared_future<void> ended = ending.get_future();
-    httplib::Server web;
+    WebServer web;
     int port = 0;
     std::thread thread;
 
@@ -18,9 +67,6 @@ struct HttpServer::Shared {
 };
 
 namespace {
-
-constexpr int PATIENCE = 2;  ///< seconds without a byte
-constexpr size_t LARGEST_BODY = 1 << 20;
 
 /// Gives each connection a thread, so that an idle one holds up nobody.
 class Threads : public httplib::TaskQueue {
@@ -65,9 +111,6 @@ HttpServer::HttpServer(std::function<Response(const Request&)> answer, int port)
     web.new_task_queue = [] { return new Threads; };
     web.set_socket_options(ownPort);
     web.set_tcp_nodelay(true);
-    web.set_keep_alive_max_count(1);
-    web.set_keep_alive_timeout(PATIENCE);
-    web.set_read_timeout(PATIENCE);
     web.set_write_timeout(PATIENCE);
     web.set_payload_max_length(LARGEST_BODY);
     const auto handler = [shared = shared_.get()](const auto& request, auto& response) {

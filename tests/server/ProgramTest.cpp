@@ -160,8 +160,11 @@ TEST(ServerProgram, KilledAtAnyMomentItLosesNothingConfirmedAndGivesNothingTwice
         while (ann.ask<pb::ChatResp>("send.chat", oneDiamond, number).result() == "OK")
             ++*owned, ++number;
     }
+    // The last kill, too, may have come between a request's effect and its reply.
     Program server(options);
-    EXPECT_EQ(Visit(server.gamePort(), true).login.role_data().wealth().diamond(), *owned);
+    const int port = server.gamePort();
+    EXPECT_EQ(Visit(port, true).ask<pb::ChatResp>("send.chat", oneDiamond, number).result(), "OK");
+    EXPECT_EQ(Visit(port, true).login.role_data().wealth().diamond(), *owned + 1);
 }
 
 TEST(ServerProgram, EndsWithItsLastClient) {
@@ -191,4 +194,17 @@ TEST(GameServer, AFloodFromOneClientHoldsUpNobody) {
     EXPECT_EQ(server.asked.back().keyword, "get.snaps");
     EXPECT_LT(server.asked.size(), 100u);
     while (server.asked.size() < 1001) server.poll();
+}
+
+TEST(GameServer, HangsUpOnAClientThatNeverReads) {
+    server::GameServer server;
+    const Line deaf(server.port());
+    server.poll();
+    pb::KickOutNotify large;
+    large.set_reason(std::string(1 << 20, 'x'));
+    for (int pushes = 0; pushes < 20 && !server.sessions.empty(); ++pushes) {
+        server.sessions[0]->tell("kick.out", large);
+        server.poll();
+    }
+    EXPECT_TRUE(server.sessions.empty());
 }

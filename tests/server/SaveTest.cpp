@@ -97,6 +97,17 @@ TEST_F(Saving, WhatAReplyConfirmsIsSavedAndWhatCanNotBeSavedIsRefused) {
         << "what nobody asked for waits";
 }
 
+TEST_F(Saving, NothingIsConfirmedWhileTheSaveIsMovedAway) {
+    const int64_t diamonds = ann.data().wealth().diamond();
+    const fs::path path = file->path(), backup = path.string() + ".backup";
+    fs::rename(path, backup);
+    EXPECT_THAT(buy(), HasSubstr("can't save"));
+    EXPECT_THAT(logged, HasSubstr("moved away"));
+    fs::rename(backup, path);
+    EXPECT_EQ(buy(), "OK");
+    EXPECT_EQ(restart().role("ann_0001").data().wealth().diamond(), diamonds + 1);
+}
+
 TEST_F(Saving, ADamagedSaveIsSetAsideAndNeverOverwritten) {
     const fs::path path = file->path();
     const std::function<void()> damages[] = {
@@ -108,6 +119,13 @@ TEST_F(Saving, ADamagedSaveIsSetAsideAndNeverOverwritten) {
             whole.load(other);
             other.write({{"bob_0001", "pb.RoleData", "\xff"}});
         },
+        [&] {
+            std::fstream save(path, std::ios::in | std::ios::out | std::ios::binary);
+            const std::string bytes{std::istreambuf_iterator<char>(save), {}};
+            save.seekp(std::streamoff(bytes.find("Cyd"))) << 'B';  // one bit less
+        },
+        [&] { fs::resize_file(path, 0); },
+        [&] { fs::rename(path, path.string() + "-wal"); },
     };
     for (const auto& damage : damages) {
         restart();
@@ -118,18 +136,26 @@ TEST_F(Saving, ADamagedSaveIsSetAsideAndNeverOverwritten) {
         damage();
         EXPECT_TRUE(restart().roles().empty());
     }
-    EXPECT_THAT(logged, HasSubstr("world.db.damaged-3"));
+    EXPECT_THAT(logged, HasSubstr("world.db.damaged-6"));
     EXPECT_EQ(fs::file_size(path.string() + ".damaged-1"), 5000u);
 }
 
-TEST_F(Saving, ANewerSaveIsLeftAlone) {
+TEST_F(Saving, AnOlderSaveIsReadAndANewerOneLeftAlone) {
     file.reset();
     const fs::path path = fs::path(folder.path()) / "world.db";
-    Database(path).run("PRAGMA user_version = 2");
+    Database(path).run("PRAGMA user_version = 3");
     EXPECT_THROW(restart(), std::runtime_error);
     file.reset();
-    Database(path).run("PRAGMA user_version = 1");
+    Database(path).run("ALTER TABLE state DROP COLUMN digest; PRAGMA user_version = 1");
     EXPECT_EQ(restart().roles().size(), 1u);
+    next->write({{"ann_0001", "pb.IdValue", ""}});
+    EXPECT_EQ(restart().roles().size(), 1u);
+}
+
+TEST_F(Saving, OnlyItsOwnerMayReadIt) {
+    for (const auto& part : fs::directory_iterator(folder.path()))
+        EXPECT_EQ(part.status().permissions(), fs::perms::owner_read | fs::perms::owner_write)
+            << part;
 }
 
 }  // namespace

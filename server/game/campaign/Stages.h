@@ -17,7 +17,7 @@ using game::ALL_STARS;
 
 /// Null for a stage that isn't on the role's map; one that it hasn't reached has no `isopen`. The
 /// variant for the first time counts for the stage itself.
-pb::Stage* findStage(Role& role, int64_t stage);
+pb::Stage* findStage(Role& role, int64_t id);
 /// The last chapter in which a stage is open.
 int chapterReached(const Role& role);
 /// Adds a campaign stage to the role's map, with its area and chapter, unless it is there.
@@ -27,7 +27,7 @@ void openStageAfter(Role& role, int64_t stage);
 /// Puts all stages on the map, since the client learns of no new ones after its login.
 void layOutCampaign(Role& role);
 /// As if all stages before this one had been won with all stars; it opens.
-void skipToStage(Role& role, int64_t stage);
+void skipToStage(Role& role, int64_t wanted);
 
 /// Where the victories on a stage of the campaign or of a ruin, or on its variant for the first
 /// time, are counted. Refuses when the role hasn't come that far.

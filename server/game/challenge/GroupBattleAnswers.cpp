@@ -115,7 +115,7 @@ pb::GroupMemberListResp guildMembers(const Role& role, const pb::GroupMemberList
         member.set_power(formationOf(*other).power());
         member.set_evolve(leader.evolve());
         member.set_vip(other->data().vip_info().vip_level());
-        member.set_last_act(role.now() - lastSeen(*other));
+        member.set_last_act(std::max(MINUTE, role.now() - lastSeen(*other)));
     }
     resp.set_total(total);
     return resp;

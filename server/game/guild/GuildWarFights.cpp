@@ -105,17 +105,38 @@ int64_t credit(const World& world, Warrior& warrior, int64_t foesPower, const Lo
 
 // ---- Pushes
 
+/// How long a fight is shown to its attacker, with the way there and its combos.
+double replayTime(const pb::BattleRecord& record) {
+    constexpr double FRAME = 0.1, AROUND_IT = 8;
+    double time = AROUND_IT;
+    for (const auto& round : record.rcd()) time += FRAME * round.frame_list_size();
+    return time;
+}
+
+struct FightNews {
+    pb::GroupFightBattleNotify wounds;
+    pb::GroupFightBattleNotify outcome;  ///< the attacker hears of it when he has seen the fight
+};
+
 /// After the attacker's reply, or his screen would give the outcome away. The one who was attacked
 /// gets `more` on top.
-void tellFight(World& world, const GuildWar& war, const pb::GroupFightBattleNotify& news,
+void tellFight(World& world, const GuildWar& war, const Warrior& attacker,
+               const pb::BattleRecord& record, const FightNews& news,
                const Warrior* attacked = nullptr, const pb::GroupFightBattleNotify& more = {}) {
-    for (const Warrior& listener : war.fighters()) {
-        if (!world.role(nameOf(listener)).online()) continue;
-        pb::GroupFightBattleNotify notify = news;
-        if (&listener == attacked) notify.MergeFrom(more);
-        world.after(0, [name = nameOf(listener), notify](World& later) {
+    const auto tell = [&](const Warrior& listener, double wait, const auto& notify) {
+        world.after(wait, [name = nameOf(listener), notify](World& later) {
             later.tell(name, "guild.pvp.battle.notify", notify);
         });
+    };
+    for (const Warrior& listener : war.fighters()) {
+        if (!world.role(nameOf(listener)).online()) continue;
+        pb::GroupFightBattleNotify notify = news.wounds;
+        if (&listener == &attacker)
+            tell(listener, replayTime(record), news.outcome);
+        else
+            notify.MergeFrom(news.outcome);
+        if (&listener == attacked) notify.MergeFrom(more);
+        tell(listener, 0, notify);
     }
 }
 
@@ -225,14 +246,14 @@ pb::GroupFightBattleResp attack(World& world, GuildWar& war, Warrior& attacker, 
     resp.set_enemy_nickname(foe.shown().nickname());
     resp.set_enemy_series_kill_times(foe.streak());
 
-    pb::GroupFightBattleNotify news;
-    addLife(news, attacker);
-    addLife(news, foe);
+    FightNews news;
+    addLife(news.wounds, attacker);
+    addLife(news.wounds, foe);
     if (won || lost) {
-        addVictory(news, war, won ? attacker : foe, won ? foe : attacker);
-        addDeath(news, world, won ? foe : attacker);
+        addVictory(news.outcome, war, won ? attacker : foe, won ? foe : attacker);
+        addDeath(news.wounds, world, won ? foe : attacker);
     }
-    tellFight(world, war, news, &foe, mirrored(world, attacker, resp));
+    tellFight(world, war, attacker, resp.rcd(), news, &foe, mirrored(world, attacker, resp));
     return resp;
 }
 
@@ -250,14 +271,15 @@ pb::GroupFightBattleResp attack(World& world, GuildWar& war, Warrior& attacker, 
     const pb::GroupFightBattleResp resp =
         replyTo(world, attacker, record,
                 credit(world, attacker, powerOf(world, attacker), losses, nullptr));
-    pb::GroupFightBattleNotify news;
-    addLife(news, attacker);
-    pb::GroupFightLife& life = *news.add_char_list();
+    FightNews news;
+    addLife(news.wounds, attacker);
+    // That a gate has fallen is news.
+    pb::GroupFightLife& life = *(guard.cur_hp() ? news.wounds : news.outcome).add_char_list();
     life.set_npc_id(npc);
     life.set_cur_hp(guard.cur_hp());
     life.set_max_hp(guard.max_hp());
-    if (record.result.winner == Winner::SIDE_2) addDeath(news, world, attacker);
-    tellFight(world, war, news);
+    if (record.result.winner == Winner::SIDE_2) addDeath(news.wounds, world, attacker);
+    tellFight(world, war, attacker, resp.rcd(), news);
     return resp;
 }
 

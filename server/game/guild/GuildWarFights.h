@@ -16,6 +16,6 @@ int64_t guardToFight(const World& world, GuildWar& war, const Warrior& warrior);
 
 /// These fight it out and tell everybody. Wounds stay; the loser goes to the cemetery.
 pb::GroupFightBattleResp attack(World& world, GuildWar& war, Warrior& attacker, Warrior& foe);
-pb::GroupFightBattleResp attack(World& world, GuildWar& war, Warrior& attacker, int64_t guard);
+pb::GroupFightBattleResp attack(World& world, GuildWar& war, Warrior& attacker, int64_t npc);
 
 }  // namespace server

@@ -1,4 +1,6 @@
 // What a guild gives its members after each defence of its territory.
+#include <utility>
+
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/GuildBuildingRules.h"
 #include "app/config/guild/GuildWelfareRules.h"
@@ -6,16 +8,24 @@
 #include "server/game/Answers.h"
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
-#include "server/game/guild/Guilds.h"
+#include "server/game/guild/GuildWars.h"
 
 namespace server {
 
 namespace {
 
-game::WelfareState welfareState(const Role& role) {
-    const Guild& guild = guildOf(role);
+/// Also when the last gate has fallen only a moment ago.
+bool isDefenceOver(World& world, const Guild& guild) {
+    if (!findWar(world, guild.id())) return !isDefending(world, guild);
+    GuildWar& war = warFor(world, guild);
+    referee(world, war);
+    return war.over();
+}
+
+game::WelfareState welfareState(Role& role) {
+    const Guild& guild = guildOf(std::as_const(role));
     const int64_t begin = defenceTime(role.world, guild);
-    if (!begin || role.now() < begin || isDefending(role.world, guild))
+    if (!begin || role.now() < begin || !isDefenceOver(role.world, guild))
         return game::WELFARE_PENDING;
     if (findMember(guild, role.username())->since() > begin) return game::WELFARE_MISSED;
     return guild.gates_fell() ? game::WELFARE_REDUCED : game::WELFARE_WHOLE;
@@ -25,7 +35,7 @@ int welfareLevel(const Role& role) {
     return int(attributeOf(role, mainAtt(game::GuildBuilding::WELFARE)).level());
 }
 
-pb::GroupWelfareInfoResp welfare(const Role& role) {
+pb::GroupWelfareInfoResp welfare(Role& role) {
     pb::GroupWelfareInfoResp resp;
     resp.set_group_fight_flag(welfareState(role));
     resp.set_welfare_lv(welfareLevel(role));

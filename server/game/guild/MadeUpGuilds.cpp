@@ -36,9 +36,9 @@ constexpr Charter CHARTERS[] = {
 
 const game::GuildAttribute& guildLevel() { return mainAtt(game::GuildBuilding::DONATION); }
 
-void donateSomething(Role& member) {
-    donate(member, guildLevel(),
-           game::donationCost(member.tables(), 1 + rollDice(game::DONATION_KINDS)));
+/// As much as one of the sizes from 0 brings.
+void donateSomething(Role& member, int size) {
+    donate(member, guildLevel(), game::donationCost(member.tables(), 1 + size));
 }
 
 void establish(const Charter& charter, const std::vector<Role*>& players) {
@@ -50,9 +50,10 @@ void establish(const Charter& charter, const std::vector<Role*>& players) {
     guild.mutable_upgrades()->mutable_welfare_lv()->set_level(charter.level / 2);
     guild.mutable_artifacts()->set_artifact_val(charter.level * SAVINGS);
     guild.set_deputy(players.at(1)->username());
-    for (Role* player : players) {
-        if (player != players.front()) admit(guild, *player);
-        donateSomething(*player);
+    // Without dice: the game's random numbers are the same before and after.
+    for (int i = 0; i < std::ssize(players); ++i) {
+        if (i > 0) admit(guild, *players[size_t(i)]);
+        donateSomething(*players[size_t(i)], i % game::DONATION_KINDS);
     }
     pb::GroupArtifactCell& artifact = *guild.mutable_artifacts()->add_artifact_list();
     artifact.set_guid(world.nextGuid());
@@ -117,7 +118,7 @@ void lendArtifacts(World& world, Guild& guild) {
 void spendEvening(World& world) {
     eachGuild(world, [&](Guild& guild) {
         for (Role* member : membersOf(world, guild))
-            if (member->madeUp()) donateSomething(*member);
+            if (member->madeUp()) donateSomething(*member, rollDice(game::DONATION_KINDS));
         lendArtifacts(world, guild);
         sendApplicants(world, guild);
         if (hasMadeUpMaster(world, guild)) tellChange(world, guild);

@@ -10,6 +10,7 @@
 #include "app/config/store/VIP.h"
 #include "proto/server_world.pb.h"
 #include "server/game/Trade.h"
+#include "server/game/guild/Guilds.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/RaisedRoles.h"
@@ -120,6 +121,7 @@ std::vector<Role*> World::population() {
     if (!std::as_const(*this).state<saved::WorldFacts>().populated()) {
         state<saved::WorldFacts>().set_populated(true);
         populate(*this);
+        allGuilds(*this);  // which they found now
     }
     std::vector<Role*> players = roles();
     std::erase_if(players, [](const Role* role) { return !role->madeUp(); });

@@ -4,9 +4,10 @@
 
 namespace server {
 
-Database::Database(const std::filesystem::path& file) {
-    constexpr int PATIENCE = 1000;  // milliseconds, while another connection has the file locked
-    const int opened = sqlite3_open(file.c_str(), &handle_);
+Database::Database(const std::filesystem::path& file, Kind kind) {
+    constexpr int PATIENCE = 5000;  // milliseconds, while another connection has the file locked
+    const int flags = SQLITE_OPEN_READWRITE | (kind == New ? SQLITE_OPEN_CREATE : 0);
+    const int opened = sqlite3_open_v2(file.c_str(), &handle_, flags, nullptr);
     try {
         check(opened);
         check(sqlite3_busy_timeout(handle_, PATIENCE));
@@ -32,6 +33,12 @@ void Database::transact(const std::function<void()>& changes) {
             sqlite3_exec(handle_, "ROLLBACK", nullptr, nullptr, nullptr);
         throw;
     }
+}
+
+bool Database::isMoved() const {
+    int moved = 0;
+    check(sqlite3_file_control(handle_, "main", SQLITE_FCNTL_HAS_MOVED, &moved));
+    return moved;
 }
 
 void Database::check(int code) const {

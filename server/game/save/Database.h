@@ -20,7 +20,8 @@ public:
         bool damaged;
     };
 
-    explicit Database(const std::filesystem::path& file);
+    enum Kind { Present, New };
+    explicit Database(const std::filesystem::path& file, Kind kind = Present);
     ~Database();
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
@@ -29,6 +30,8 @@ public:
     void run(const char* sql);
     /// What the changes write is written whole or not at all, whatever ends the program meanwhile.
     void transact(const std::function<void()>& changes);
+    /// Whether another file has its place now, or none: nobody would find what is written here.
+    bool isMoved() const;
 
 private:
     friend class Statement;

@@ -33,7 +33,7 @@ public:
 private:
     void open(World& world);
     void write(const std::vector<StateRow>& rows);
-    void flush(const std::stop_token& ending);
+    void flush(Database& database, const std::stop_token& ending);
 
     std::filesystem::path path_;
     int lock_ = -1;

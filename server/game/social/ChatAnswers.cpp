@@ -21,7 +21,7 @@ namespace server {
 
 namespace {
 
-enum Channel { WORLD, PRIVATE, GUILD, WAR_ATTACKERS = 4, WAR_DEFENDERS, TEAM, INFLUENCE, WEDDING };
+enum Channel { WORLD, PRIVATE, GUILD, WAR = 4, WAR_SIDE, TEAM, INFLUENCE, WEDDING };
 
 constexpr int KEPT = 100;  ///< messages of a room, and unread ones of a role
 constexpr std::string_view WORLD_ROOM = "0:";
@@ -37,14 +37,24 @@ std::string homeRoom(const Role& role, int64_t channel) {
     return place ? std::to_string(channel) + ":" + std::to_string(place) : "";
 }
 
+bool isOfWar(int64_t channel) { return channel == WAR || channel == WAR_SIDE; }
+
+/// Attackers and defenders of a territory meet in one room, and plan in one of their own.
+std::string warRoom(const Role& role, int64_t channel, int64_t territory) {
+    if (!partOf(role, territory)) return "";
+    const char* side = channel == WAR                 ? ""
+                       : guildIdOf(role) == territory ? "/defenders"
+                                                      : "/attackers";
+    return std::to_string(channel) + ":" + std::to_string(territory) + side;
+}
+
 /// The room that a message or a question for the history means; the role hears it from now on.
 template <class Request>
 std::string takeSeat(Role& role, const Request& req) {
     const int64_t channel = req.channel();
     const auto at = [&](const std::string& place) { return std::to_string(channel) + ":" + place; };
     std::string room = homeRoom(role, channel);
-    if ((channel == WAR_ATTACKERS || channel == WAR_DEFENDERS) && partOf(role, req.groupid()))
-        room = at(std::to_string(req.groupid()));
+    if (isOfWar(channel)) room = warRoom(role, channel, req.groupid());
     if (channel == INFLUENCE && !req.influenceworldid().empty() &&
         req.influenceworldid() == influenceRoomOf(role))
         room = at(req.influenceworldid());
@@ -63,6 +73,7 @@ bool sitsIn(const Role& role, int64_t channel, std::string_view room) {
 bool hears(const Role& role, int64_t channel, std::string_view room) {
     const std::string place(room.substr(room.find(':') + 1));
     if (channel == WEDDING && !belongsInChurch(role, std::stoll(place))) return false;
+    if (isOfWar(channel) && warRoom(role, channel, std::stoll(place)) != room) return false;
     const bool byMembership = channel == WORLD || channel == GUILD || channel == TEAM;
     return byMembership ? homeRoom(role, channel) == room : sitsIn(role, channel, room);
 }
@@ -263,6 +274,13 @@ pb::ChatSingleReadResp markRead(Role& role, const pb::ChatSingleReadReq& req) {
     return {};
 }
 
+/// The wars end with the day, and so does their talk.
+void forgetWarTalk(World& world) {
+    auto& rooms = *world.state<saved::ChatRooms>().mutable_rooms();
+    for (auto room = rooms.begin(); room != rooms.end();)
+        room = isOfWar(std::stoll(room->first)) ? rooms.erase(room) : std::next(room);
+}
+
 /// There is no other server to listen to.
 pb::ServerChannelResp chatServers(const Role&, const pb::ServerChannelReq& req) {
     constexpr int64_t CHANGE = 1;
@@ -293,6 +311,7 @@ const Hooks chatHooks{
     }},
     OnNewDay{[](Role& role) { role.data().mutable_chat_data()->clear_perday_chat_times(); }},
     Every{40, chatNowAndThen},
+    Daily{DAY - 1, forgetWarTalk},
 };
 
 }  // namespace

@@ -74,9 +74,12 @@ pb::Friend describe(World& world, const Entry& entry) {
     player.set_give_flag(entry.given());
     player.set_pick_flag(entry.pick());
     player.set_create_time(entry.create_time());
-    // Made-up players never log in, and would seem to have left for good.
+    // Made-up players never log in, and would seem to have left for good. Clients count in minutes,
+    // and nobody was seen none ago.
     const int64_t away = role.now() - role.data().ext_info().last_login_stamp();
-    player.set_last_login_int(role.online() ? 0 : role.madeUp() ? away % (2 * DAY) : away);
+    player.set_last_login_int(std::max(MINUTE, role.online()   ? 0
+                                               : role.madeUp() ? away % (2 * DAY)
+                                                               : away));
     return player;
 }
 

@@ -19,11 +19,6 @@ pb::Mail& mailOf(Role& role, int64_t guid) {
     return *mail;
 }
 
-void markAsRead(pb::Mail& mail, int64_t now) {
-    if (!mail.read_flag()) mail.set_read_time(now);
-    mail.set_read_flag(1);
-}
-
 void countUnread(Role& role) {
     role.data().mutable_other_data()->set_unread_mail_num(std::ranges::count_if(
         mailsOf(role),
@@ -55,7 +50,8 @@ pb::MailReadResp readMail(Role& role, const pb::MailReadReq& req) {
     pb::MailReadResp resp;
     for (const int64_t guid : req.mail_ins_id()) {
         pb::Mail& mail = mailOf(role, guid);
-        markAsRead(mail, role.now());
+        if (!mail.read_flag()) mail.set_read_time(role.now());
+        mail.set_read_flag(1);
         *resp.add_mail() = mail;
     }
     countUnread(role);
@@ -72,7 +68,6 @@ pb::MailRewardResp takeRewards(Role& role, const pb::MailRewardReq& req) {
     for (const int64_t guid : resp.mail_ins_id()) {
         pb::Mail& mail = mailOf(role, guid);
         require(!mail.reward_flag(), "You have emptied this letter already.");
-        markAsRead(mail, role.now());
         mail.set_reward_flag(1);
         mail.set_reward_time(role.now());
         for (const pb::ResourceSync::Entry& gift : mail.reward()) trade.give(gift);

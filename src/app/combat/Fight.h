@@ -135,8 +135,9 @@ public:
     virtual const BattleRecord& get_rcd() { return record_; }
     /// The life that side 1 or 2 has taken from the other.
     double get_total_hit(int side) const { return record_.result.hit.at(size_t(side - 1)); }
+    /// Unused.
     void set_lr_guid(std::vector<std::string> names) { record_.result.guid = std::move(names); }
-    void set_lr_nickname(std::vector<std::string> names) {
+    void set_lr_nickname(std::vector<std::string> names) {  ///< unused
         record_.result.nickname = std::move(names);
     }
 

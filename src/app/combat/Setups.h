@@ -63,6 +63,7 @@ std::unique_ptr<Simulation> create_role_list_pve(const FightContext& context, co
 
 std::unique_ptr<Simulation> create_role_list_pvp(const FightContext& context, const Team& left,
                                                  const Team& right);
+/// Unused.
 std::unique_ptr<Simulation> create_role_list_influence_pvp(const FightContext& context,
                                                            const Team& left, const Team& right);
 std::unique_ptr<Simulation> create_role_list_group_pvp(const FightContext& context,

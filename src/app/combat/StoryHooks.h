@@ -25,9 +25,9 @@ public:
     static void add_one_unit(Unit& unit) { unit.freeze = false; }
     void remove_unit(int position) const { at(position).freeze = true; }  ///< unused
     /// Kills the unit, whatever shields it.
-    void dead(int position) const;
+    void dead(int position) const;  ///< unused
     /// The unit walks along its lane to `x`, deaf to its enemies.
-    void move(int position, double x, std::function<void()> arrived = {}) const;
+    void move(int position, double x, std::function<void()> arrived = {}) const;  ///< unused
 
     /// At level 1 and as if from the unit itself. It may resist.
     void add_buff(int position, int64_t buff) const;
@@ -38,7 +38,7 @@ public:
     void skill(int position, int64_t id, const std::string& motion,
                std::optional<int> target = {}) const;
     /// Also in auto fight.
-    bool combo(int position) const { return fight_.do_combo(at(position), false); }
+    bool combo(int position) const { return fight_.do_combo(at(position), false); }  ///< unused
 
     bool check_condition(const BattleCondition& condition) const;
 

@@ -17,11 +17,11 @@ ex::Ptr<engine::Sprite> createSkillWord();
 /// A team's power in digits.
 ex::Ptr<engine::DigitStrip> createPow(engine::Vec2 align = LEFT_CENTER);
 /// Marks the leader among heroes, and who was born again.
-ex::Ptr<engine::Sprite> createLeaderIcon(engine::Vec2 align = CENTER);
+ex::Ptr<engine::Sprite> createLeaderIcon(engine::Vec2 align = CENTER);  ///< unused
 ex::Ptr<engine::Sprite> createReinIcon(engine::Vec2 align = CENTER);
 
 /// At the top right corner of a node, and in its middle.
-ex::Ptr<engine::Sprite> addPoint(engine::Node& node);
+ex::Ptr<engine::Sprite> addPoint(engine::Node& node);  ///< unused
 ex::Ptr<engine::FlipBook> addPlus(engine::Node& node);
 /// ARROW, EXCHANGE or CARD, where they stand on equipment.
 ex::Ptr<engine::Sprite> addEquipIcon(engine::Node& node, Badge kind);

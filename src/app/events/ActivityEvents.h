@@ -12,7 +12,7 @@ namespace game {
 
 /// The player has come further in some activities: those whose part is in the state.
 struct ActivityChange {
-    const pb::ActivityState& state;
+    const pb::ActivityState& state;  ///< unused
 };
 inline constexpr Event<ActivityChange> ACTIVITY_NOTIFY{"activity.notify"};
 
@@ -22,7 +22,7 @@ inline constexpr Event<> UPDATE_REWARD_TASK{"update.reward.task", channel::GLOBA
 
 /// A card was got in the card exchange.
 struct CardExchanged {
-    int64_t data = 0;  ///< exchanges left
+    int64_t data = 0;  ///< unused: exchanges left
 };
 inline constexpr Event<CardExchanged> EXCHANGE_CARD_SUCCESS{"exchange.card.success",
                                                             channel::GLOBAL};

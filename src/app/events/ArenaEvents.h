@@ -60,7 +60,7 @@ inline constexpr Event<> COMPETITION_CANCLE_APPLY{"completition.cancle.apply",
 /// To an applicant or an invitation, as the requests state it.
 enum class TeamAnswer { ACCEPT, REFUSE };
 struct ApplicantHandled {
-    TeamAnswer tp = {};
+    TeamAnswer tp = {};  ///< unused
 };
 inline constexpr Event<ApplicantHandled> COMPETITION_HANDLE_APPLY{"completition.handle.apply",
                                                                   channel::COMPETITION};

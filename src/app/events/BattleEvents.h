@@ -50,8 +50,8 @@ inline constexpr Event<> BATTLE_DRAG_EVENT{"battle_drag_event", channel::BATTLE}
 
 /// Five times in the course of a robber's skill. Nobody listens.
 struct Robbery {
-    int charge = 0;
-    engine::Vec2 point;  ///< on the screen
+    int charge = 0;      ///< unused
+    engine::Vec2 point;  ///< unused: on the screen
 };
 inline constexpr Event<Robbery> BATTLE_ROBBERS_EVENT{"battle_robbers_event", channel::BATTLE};
 

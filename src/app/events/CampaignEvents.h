@@ -10,15 +10,15 @@ struct RuinRecord;
 struct StageRecord;
 
 struct StageSynced {
-    const StageRecord& from;
-    const StageRecord& to;
+    const StageRecord& from;  ///< unused
+    const StageRecord& to;    ///< unused
 };
 inline constexpr Event<StageSynced> PVE_STAGE_SYNCED{"pve.stage.synced", channel::PVE};
 inline constexpr Event<StageSynced> PVE_RUIN_STAGE_SYNCED{"pve.ruin.stage.synced", channel::PVE};
 
 /// The chest of a first victory was taken.
 struct StageChestTaken {
-    const StageRecord& stage;
+    const StageRecord& stage;  ///< unused
 };
 inline constexpr Event<StageChestTaken> PVE_STAGE_CHEST_SYNCED{"pve.stage.chest.synced",
                                                                channel::PVE};
@@ -26,7 +26,7 @@ inline constexpr Event<StageChestTaken> PVE_STAGE_CHEST_SYNCED{"pve.stage.chest.
 inline constexpr Event<> PVE_FORTRESS_CHEST_SYNCED{"pve.fortress.chest.synced", channel::PVE};
 
 struct RuinRewarded {
-    const RuinRecord& ruin;
+    const RuinRecord& ruin;  ///< unused
 };
 inline constexpr Event<RuinRewarded> PVE_RUIN_REWARD{"pve.ruin.reward", channel::PVE};
 /// The server has told anew of one ruin, or of all.

@@ -16,8 +16,8 @@ inline constexpr Event<> BAG_ITEM_CHANGED{"bag.item.Changed", channel::BAG};
 
 /// A piece has changed, in the bag or on somebody.
 struct EquipSynced {
-    const EquipRecord& from;
-    const EquipRecord& to;
+    const EquipRecord& from;  ///< unused
+    const EquipRecord& to;    ///< unused
 };
 inline constexpr Event<EquipSynced> GROW_EQUIP_SYNCED{"grow.equip.synced", channel::GROW};
 inline constexpr Event<EquipSynced> GROW_PET_EQUIP_SYNCED{"grow.pet.equip.synced", channel::GROW};
@@ -25,8 +25,8 @@ inline constexpr Event<EquipSynced> GROW_LEADER_EQUIP_SYNCED{"grow.leader.equip.
                                                              channel::GROW};
 
 struct CardSynced {
-    const CardRecord& from;
-    const CardRecord& to;
+    const CardRecord& from;  ///< unused
+    const CardRecord& to;    ///< unused
 };
 inline constexpr Event<CardSynced> GROW_EQUIP_CARD_SYNCED{"grow.equip.card.synced", channel::GROW};
 

@@ -33,7 +33,7 @@ inline constexpr Event<> LOGIN_SELECT_SUCCESS{"login.select.success"};
 inline constexpr Event<> PLAYER_LEFT{"player.left"};
 
 struct LoginRefusal {
-    std::string code;  ///< the server's word for it
+    std::string code;  ///< unused: the server's word for it
 };
 inline constexpr Event<LoginRefusal> LOGIN_FAILED{"login.failed"};
 

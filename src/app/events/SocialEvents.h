@@ -31,6 +31,9 @@ inline constexpr Event<FriendNews> FRIEND_NOTIFY{"friend.notify"};
 struct PrivateChatWish {
     const PlayerBrief& speeker;
 };
+/// The lists of `ixo.friends` were fetched anew.
+inline constexpr Event<> FRIENDS_RENEWED{"friends.renewed"};
+
 /// A player card asks the chat for its private tab with this partner.
 inline constexpr Event<PrivateChatWish> CHANGE_CHAT_UITAB{"change.chat.uitab"};
 
@@ -42,12 +45,12 @@ inline constexpr Event<> CLOSE_FRIEND_POP{"close.friend.pop", channel::CHAT};
 // ---- Mail
 
 struct UnreadMail {
-    int num = 0;
+    int num = 0;  ///< unused
 };
 inline constexpr Event<UnreadMail> UPDATE_MAIL{"update.mail"};
 
 struct MailChange {
-    int64_t mail = 0;  ///< guid
+    int64_t mail = 0;  ///< unused: guid
 };
 /// The reading screen has taken a mail's reward, or deleted the mail.
 inline constexpr Event<MailChange> MAIL_UPDATE{"mail.update", channel::MAIL};

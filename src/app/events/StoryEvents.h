@@ -8,7 +8,7 @@
 namespace game {
 
 struct GuideFinished {
-    int64_t guide_id = 0;
+    int64_t guide_id = 0;  ///< unused
 };
 inline constexpr Event<GuideFinished> ON_GUIDE_FINISHED{"on.guide.finished"};
 /// A guide was paused or dropped: its highlight has to leave the screen.

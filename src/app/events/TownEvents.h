@@ -25,7 +25,7 @@ struct AchievementRecord;
 struct TaskRecord;
 
 struct TaskChange {
-    const TaskRecord& task;
+    const TaskRecord& task;  ///< unused
 };
 /// The player has taken a task on.
 inline constexpr Event<TaskChange> TASK_ADD_NEW{"task.addNew", channel::TASK};

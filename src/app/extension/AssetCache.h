@@ -34,7 +34,7 @@ protected:
 class GAFAssetCache : public AssetCache<engine::FlipBookAsset> {
 public:
     /// The frames per second of all that show it and have no rate of their own.
-    void setFPS(const std::string& file, double fps);
+    void setFPS(const std::string& file, double fps);  ///< unused
 };
 
 /// Figures, by the base name of their files.

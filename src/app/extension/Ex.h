@@ -59,20 +59,20 @@ Ptr<RichLabelText> richLabel(const Op& options = {}, Preset preset = {});
 Ptr<RichText> text(const Op& options = {}, Preset preset = {});
 /// A number in drawn digits: needs `file`, `width` and `height`.
 Ptr<engine::DigitStrip> cmlabel(const Op& options = {}, Preset preset = {});
-Ptr<engine::BitmapText> bmlabel(const Op& options = {}, Preset preset = {});
+Ptr<engine::BitmapText> bmlabel(const Op& options = {}, Preset preset = {});  ///< unused
 /// A picture that shows a `percent`.
-Ptr<engine::Progress> process(const Op& options = {}, Preset preset = {});
-Ptr<engine::Bar> bar(const Op& options = {}, Preset preset = {});
+Ptr<engine::Progress> process(const Op& options = {}, Preset preset = {});  ///< unused
+Ptr<engine::Bar> bar(const Op& options = {}, Preset preset = {});           ///< unused
 
 /// A text from a layout gets the look of that name.
-engine::Label& set(engine::Label& label, Preset preset);
+engine::Label& set(engine::Label& label, Preset preset);  ///< unused
 
 // ---- buttons and inputs ------------------------------------------------------------------------
 
 Ptr<engine::Button> button(const Op& options = {}, Preset preset = {});
 /// The game's usual button, 170 x 65, and the low one for tabs and lists, 150 x 30.
-Ptr<engine::Button> button2(const Op& options = {});
-Ptr<engine::Button> button3(const Op& options = {});
+Ptr<engine::Button> button2(const Op& options = {});  ///< unused
+Ptr<engine::Button> button3(const Op& options = {});  ///< unused
 /// Laid over an area, it makes the area a button.
 Ptr<engine::Button> opacitybutton(double width, double height);
 /// A button that sent a request takes no second tap for so many seconds.
@@ -80,16 +80,16 @@ void delayEnable(engine::Button& button, double seconds = 1);
 /// Dims a widget and takes it from the finger, or gives it back.
 void gray(engine::Node& widget, bool gray);
 
-Ptr<engine::CheckBox> check(const Op& options = {}, Preset preset = {});
-Ptr<engine::Slider> slider(const Op& options = {}, Preset preset = {});
-Ptr<engine::TextField> input(const Op& options = {}, Preset preset = {});
+Ptr<engine::CheckBox> check(const Op& options = {}, Preset preset = {});   ///< unused
+Ptr<engine::Slider> slider(const Op& options = {}, Preset preset = {});    ///< unused
+Ptr<engine::TextField> input(const Op& options = {}, Preset preset = {});  ///< unused
 
 // ---- containers --------------------------------------------------------------------------------
 
 Ptr<engine::Panel> layout(const Op& options = {}, Preset preset = {});
-Ptr<engine::PageView> page(const Op& options = {}, Preset preset = {});
+Ptr<engine::PageView> page(const Op& options = {}, Preset preset = {});  ///< unused
 Ptr<engine::ScrollView> scroll(const Op& options = {}, Preset preset = {});
-Ptr<engine::ListView> list(const Op& options = {}, Preset preset = {});
+Ptr<engine::ListView> list(const Op& options = {}, Preset preset = {});  ///< unused
 Ptr<engine::Parallax> parallax(const Op& options = {}, Preset preset = {});
 /// The nodes of a layout, its `file`.
 Ptr<View> view(const Op& options, Preset preset = {});
@@ -100,7 +100,7 @@ Ptr<View> view(const Op& options, Preset preset = {});
 Ptr<engine::Skeleton> skeleton(const Op& options, Preset preset = {});
 /// A flip-book below EFFECT_PATH, which plays at once; as light when it is called "X_Add.gaf".
 Ptr<engine::FlipBook> effect(const Op& options, Preset preset = {});
-Ptr<engine::Particles> particle(const Op& options, Preset preset = {});
+Ptr<engine::Particles> particle(const Op& options, Preset preset = {});  ///< unused
 
 }  // namespace ex
 }  // namespace game

@@ -80,15 +80,15 @@ public:
     Op& scaleX(double scale);
     Op& scaleY(double scale);
     /// Degrees, clockwise.
-    Op& dir(double degrees);
+    Op& dir(double degrees);  ///< unused
     Op& z(int z);
     /// A tint; of text fields the colour of the text.
-    Op& color(engine::Color color);
+    Op& color(engine::Color color);  ///< unused
     Op& opacity(double opacity);
     Op& visible(bool visible);
-    Op& effect(engine::Effect effect);
+    Op& effect(engine::Effect effect);  ///< unused
     Op& name(std::string name);
-    Op& tag(int tag);
+    Op& tag(int tag);  ///< unused
     /// The parent; a node that has one stays where it is.
     Op& to(engine::Node& parent);
     Op& to(const engine::NodePtr& parent) { return to(*parent); }
@@ -98,11 +98,11 @@ public:
     /// Buttons and all that scrolls take touches by themselves; anything else needs this beside its
     /// handler.
     Op& touchable(bool touchable);
-    Op& enable(bool enabled);
+    Op& enable(bool enabled);  ///< unused
     /// Hides touches also from the lists around it, or from nothing.
-    Op& swallow(bool swallow);
-    Op& propagateTouchEvents(bool propagate);
-    Op& highlight(bool highlighted);
+    Op& swallow(bool swallow);                 ///< unused
+    Op& propagateTouchEvents(bool propagate);  ///< unused
+    Op& highlight(bool highlighted);           ///< unused
     /// Dimmed, but still there for the finger.
     Op& gray(bool gray);
     /// Dimmed and not touchable.
@@ -110,11 +110,11 @@ public:
     /// As large as the content, whatever size was set.
     Op& ignoreSize(bool ignore);
 
-    Op& onTouch(Call<engine::TouchPhase, const engine::Touch&> touched);
+    Op& onTouch(Call<engine::TouchPhase, const engine::Touch&> touched);  ///< unused
     /// Released inside, unless it was held for `onPress`.
     Op& onClick(Call<engine::Node&> clicked);
     /// Held for a second; `released` follows when the finger goes.
-    Op& onPress(Call<engine::Node&> pressed, Call<engine::Node&> released = {});
+    Op& onPress(Call<engine::Node&> pressed, Call<engine::Node&> released = {});  ///< unused
 
     // ---- texts: labels, digits, the titles of buttons, text fields -----------------------------
 
@@ -135,11 +135,11 @@ public:
 
     /// Between wrapped lines.
     Op& space(double points);
-    Op& onLinkClick(Call<int> clicked);
+    Op& onLinkClick(Call<int> clicked);  ///< unused
     /// Of the icons of items.
     Op& icon_gap(double points);
     Op& icon_width(double points);
-    Op& linkClick(Call<engine::Node&> clicked);
+    Op& linkClick(Call<engine::Node&> clicked);  ///< unused
     Op& onItemButton(Call<int64_t> clicked);
 
     // ---- pictures ------------------------------------------------------------------------------
@@ -148,13 +148,13 @@ public:
     Op& path(std::string folder);
     /// One picture for all states.
     Op& img(std::string picture);
-    Op& texture(engine::TexturePtr texture);
+    Op& texture(engine::TexturePtr texture);  ///< unused
     Op& scale9Enabled(bool enabled);
     /// Borders of the nine-slice.
-    Op& insets(engine::Borders borders);
+    Op& insets(engine::Borders borders);  ///< unused
     Op& blend(engine::Blend blend);
-    Op& flipX(bool flip);
-    Op& flipY(bool flip);
+    Op& flipX(bool flip);  ///< unused
+    Op& flipY(bool flip);  ///< unused
 
     // ---- buttons, check boxes, sliders ---------------------------------------------------------
 
@@ -165,65 +165,66 @@ public:
     Op& pressedActionEnabled(bool enabled);
 
     /// Of a check box: the pressed box, the mark, and both when it is disabled.
-    Op& imgNormalSelect(std::string picture) { return imgSelect(std::move(picture)); }
-    Op& imgActive(std::string picture);
+    Op& imgNormalSelect(std::string picture) { return imgSelect(std::move(picture)); }  ///< unused
+    Op& imgActive(std::string picture);                                                 ///< unused
+    /// Unused.
     Op& imgNormalDisable(std::string picture) { return imgDisable(std::move(picture)); }
-    Op& imgActiveDisable(std::string picture);
+    Op& imgActiveDisable(std::string picture);  ///< unused
     Op& selected(bool selected);
     Op& onCheck(Call<bool> toggled);
 
     /// Of a slider: what is laid over the track as far as the thumb.
-    Op& imgProcess(std::string picture);
-    Op& onSlide(Call<double> dragged);
+    Op& imgProcess(std::string picture);  ///< unused
+    Op& onSlide(Call<double> dragged);    ///< unused
 
     // ---- bars: ex::process, ex::bar and sliders ------------------------------------------------
 
     /// 0 to 100.
     Op& percent(double percent);
-    Op& radial(bool radial);
+    Op& radial(bool radial);  ///< unused
     /// Where it grows from, 0 to 1 each way, and along which axes.
-    Op& midpoint(engine::Vec2 point);
-    Op& barChangeRate(engine::Vec2 axes);
-    Op& reverse(bool reverse);
+    Op& midpoint(engine::Vec2 point);      ///< unused
+    Op& barChangeRate(engine::Vec2 axes);  ///< unused
+    Op& reverse(bool reverse);             ///< unused
 
     // ---- text fields ---------------------------------------------------------------------------
 
-    Op& password(bool password, std::string passwordChar = "*");
+    Op& password(bool password, std::string passwordChar = "*");  ///< unused
     /// In characters, -1 for any.
-    Op& maxLen(int characters);
-    Op& placeholder(std::string text);
-    Op& placeholderColor(engine::Color color);
-    Op& onEvent(std::function<void(engine::TextField::Event)> heard);
+    Op& maxLen(int characters);                                        ///< unused
+    Op& placeholder(std::string text);                                 ///< unused
+    Op& placeholderColor(engine::Color color);                         ///< unused
+    Op& onEvent(std::function<void(engine::TextField::Event)> heard);  ///< unused
 
     // ---- panels and all that scrolls -----------------------------------------------------------
 
     Op& bgImg(std::string picture);
-    Op& bgColor(engine::Color color);
+    Op& bgColor(engine::Color color);  ///< unused
     Op& clipping(bool clip);
 
-    Op& direction(engine::Direction direction);
+    Op& direction(engine::Direction direction);  ///< unused
     Op& bounce(bool bounce);
-    Op& innerSize(engine::Size size);
+    Op& innerSize(engine::Size size);  ///< unused
     /// Percent of the way, from the left and from the top.
-    Op& scrollTo(engine::Vec2 percent);
-    Op& onScroll(Call<engine::ScrollView&> scrolled);
+    Op& scrollTo(engine::Vec2 percent);                ///< unused
+    Op& onScroll(Call<engine::ScrollView&> scrolled);  ///< unused
     /// The slider shows where the view is, and moves it. At 100 it is at the top, or at the left.
-    Op& bindVertical(const std::shared_ptr<engine::Slider>& slider);
-    Op& bindHorizental(const std::shared_ptr<engine::Slider>& slider);
+    Op& bindVertical(const std::shared_ptr<engine::Slider>& slider);    ///< unused
+    Op& bindHorizental(const std::shared_ptr<engine::Slider>& slider);  ///< unused
 
-    Op& pages(std::vector<engine::NodePtr> pages);
-    Op& page(int index);
+    Op& pages(std::vector<engine::NodePtr> pages);  ///< unused
+    Op& page(int index);                            ///< unused
     /// How far a drag must go to turn the page.
-    Op& threshold(double points);
-    Op& onTurn(Call<int> turned);
+    Op& threshold(double points);  ///< unused
+    Op& onTurn(Call<int> turned);  ///< unused
 
-    Op& items(std::vector<engine::NodePtr> items);
+    Op& items(std::vector<engine::NodePtr> items);  ///< unused
     /// So many copies of one item.
-    Op& model(const engine::NodePtr& item, int count);
-    Op& margin(double gap);
-    Op& onSelect(std::function<void(engine::Node& item, int index)> selected);
+    Op& model(const engine::NodePtr& item, int count);                          ///< unused
+    Op& margin(double gap);                                                     ///< unused
+    Op& onSelect(std::function<void(engine::Node& item, int index)> selected);  ///< unused
 
-    Op& children(std::vector<Layer> layers);
+    Op& children(std::vector<Layer> layers);  ///< unused
 
     // ---- figures, effects, particles and whatever else comes from a file -----------------------
 
@@ -232,36 +233,36 @@ public:
     Op& width(double width);
     Op& height(double height);
     /// The character code in the first cell of digits; the frame from which an effect plays on.
-    Op& start(int first);
+    Op& start(int first);  ///< unused
 
     Op& animation(Animation animation);
     Op& mix(std::vector<Mix> mixes);
-    Op& speed(double factor);
+    Op& speed(double factor);  ///< unused
     /// What a leader wears, by the names of its looks.
-    Op& weapon(std::string look);
-    Op& subweapon(std::string look);
-    Op& wing(std::string look);
-    Op& head(std::string look);
-    Op& debug(bool showBones);
-    Op& onStart(Call<const engine::SkeletonEvent&> started);
-    Op& onComplete(Call<const engine::SkeletonEvent&> completed);
-    Op& onEnd(Call<const engine::SkeletonEvent&> ended);
+    Op& weapon(std::string look);                                  ///< unused
+    Op& subweapon(std::string look);                               ///< unused
+    Op& wing(std::string look);                                    ///< unused
+    Op& head(std::string look);                                    ///< unused
+    Op& debug(bool showBones);                                     ///< unused
+    Op& onStart(Call<const engine::SkeletonEvent&> started);       ///< unused
+    Op& onComplete(Call<const engine::SkeletonEvent&> completed);  ///< unused
+    Op& onEnd(Call<const engine::SkeletonEvent&> ended);           ///< unused
 
     Op& sequence(std::string name);
-    Op& frame(int frame);
+    Op& frame(int frame);  ///< unused
     Op& loop(bool loop);
-    Op& reversed(bool reversed);
+    Op& reversed(bool reversed);  ///< unused
     Op& additive(bool additive);
-    Op& onFrame(Call<int> played);
+    Op& onFrame(Call<int> played);  ///< unused
     Op& onNextLoop(Call<> looped);
     /// Not told when the effect removes itself.
     Op& onFinish(Call<> finished);
     /// A keyed event of a figure or an effect was reached.
-    Op& onEvent(Call<const std::string&> reached);
+    Op& onEvent(Call<const std::string&> reached);  ///< unused
     Op& autoRemoveOnFinish(bool remove);
 
-    Op& sourcePosition(engine::Vec2 source);
-    Op& positionType(engine::ParticleStyle::Movement movement);
+    Op& sourcePosition(engine::Vec2 source);                     ///< unused
+    Op& positionType(engine::ParticleStyle::Movement movement);  ///< unused
 
     // ---- for the builders ----------------------------------------------------------------------
 

@@ -18,7 +18,7 @@ public:
     /// Takes the place of an older one of that name.
     void regist(std::string_view kind, std::string_view name, ex::Op options);
     /// Without a name, all of the kind.
-    void unregist(std::string_view kind, std::string_view name = {});
+    void unregist(std::string_view kind, std::string_view name = {});  ///< unused
     /// Null when there is none.
     const ex::Op* get(std::string_view kind, std::string_view name) const;
 

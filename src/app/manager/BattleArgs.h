@@ -85,7 +85,7 @@ struct HuntArgs {
 /// The ladder, the cup, the competition, friends, and replays of all these.
 struct DuelArgs {
     std::string username;  ///< of the opponent
-    std::string nickname;  ///< of the opponent in a replay
+    std::string nickname;  ///< unused: of the opponent in a replay
     struct Qualities {
         int leader = 1;
         std::map<int64_t, int> pets;
@@ -104,7 +104,7 @@ struct DuelArgs {
 /// The battle of a group, which the server sends frame by frame.
 struct GroupArgs {
     std::vector<combat::Preview> preview;
-    int64_t levelId = 0;  ///< a row of Team_War
+    int64_t levelId = 0;  ///< unused: a row of Team_War
     combat::Winner formresult = combat::Winner::NONE;
 };
 
@@ -120,8 +120,8 @@ struct GuildWarArgs {
     int self_series_kill_times = 0;
     int enemy_series_kill_times = 0;
     int64_t self_battle_contribution = 0;
-    int64_t enemy_battle_contribution = 0;
-    bool revert = false;  ///< the player was the defender
+    int64_t enemy_battle_contribution = 0;  ///< unused
+    bool revert = false;                    ///< the player was the defender
 };
 
 /// The influence war.

@@ -54,7 +54,7 @@ private:
         int count = 0;
         engine::NodePtr cover = {};  ///< takes the touches
 
-        void lock(std::string_view tag, int count);
+        void lock(std::string_view tag, int to);
         void unlock(std::string_view tag, bool fully);
     };
     void countFullScreen(const Controller& screen, int change);

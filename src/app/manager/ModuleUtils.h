@@ -46,9 +46,9 @@ public:
     void parseBanned(std::set<int64_t> functionIds) { banned_ = std::move(functionIds); }
 
     /// The event's story line has begun.
-    static bool checkEvent(int64_t event);
-    static bool checkPet(const UnlockCondition::Pet& pet);
-    static bool checkRole(const UnlockCondition::Role& role);
+    static bool checkEvent(int64_t event);                     ///< unused
+    static bool checkPet(const UnlockCondition::Pet& pet);     ///< unused
+    static bool checkRole(const UnlockCondition::Role& role);  ///< unused
 
     // ---- The main menu's buttons, by the screens that they open
 
@@ -58,7 +58,7 @@ public:
     void unregist(ScreenName screen);
     /// Looks for newly unlocked functions; runs on UNLOCKS_STALE.
     void updateData();
-    const Entries& getOpens() const { return state_.opens; }
+    const Entries& getOpens() const { return state_.opens; }  ///< unused
     /// Those that were seen locked and have opened since the last call.
     Entries getNews();
 

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Named pools of nodes (`ixo.pools`) for screens that build the same again and again. None does:
+/// Named pools of nodes (`ixo.pools`) for screens that build the same again and again. Unused:
 /// lists keep their rows (extension/ui/TableNode.h).
 class PoolManager {
 public:

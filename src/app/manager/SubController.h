@@ -29,7 +29,7 @@ public:
     explicit SubController(Navigation navigation);
 
     /// Coins are item 1, diamonds 2, stamina 3; 0 stands for all.
-    void showInfo(int item = 0) { setInfo(item, true); }
+    void showInfo(int item = 0) { setInfo(item, true); }  ///< unused
     void hideInfo(int item = 0) { setInfo(item, false); }
     /// What follows the title moves with its end.
     void setTitle(const std::string& picture);

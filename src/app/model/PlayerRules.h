@@ -59,8 +59,8 @@ std::optional<StrengthenCheck> checkEquipStrengthenAllCondition(const EquipRecor
 
 struct UpgradeCheck {
     bool met = false;
-    std::vector<ItemCount> materials;
-    int level = 1;  ///< that the leader needs
+    std::vector<ItemCount> materials;  ///< unused
+    int level = 1;                     ///< unused: that the leader needs
 };
 /// To the next star.
 std::optional<UpgradeCheck> checkEquipUpgradeCondition(const EquipRecord& equip);

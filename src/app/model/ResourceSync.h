@@ -46,6 +46,6 @@ struct SyncOptions {
 
 /// Applies the `rsync` of a reply to the player's records: nearly every reply that costs or gives
 /// something has one. `showRewards` shows the gains.
-ResourceSummary syncGeneral(const pb::ResourceSync& sync, const SyncOptions& options = {});
+ResourceSummary syncGeneral(const pb::ResourceSync& message, const SyncOptions& options = {});
 
 }  // namespace game

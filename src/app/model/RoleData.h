@@ -47,7 +47,7 @@ struct GuildArtifact {
     int level = 0;
     int64_t equiped_charid = 0;  ///< who wears it; 0 or less: nobody
     bool is_check = false;       ///< the player hasn't seen it yet
-    ServerTime allot_time;
+    ServerTime allot_time;       ///< unused
     ServerTime expire;
 
     bool expired() const;
@@ -56,7 +56,7 @@ struct GuildArtifactView {
     GuildArtifact artifact;
     const Gh_EquipRow* config = nullptr;
     int star = 0;
-    int base = 0;  ///< the level at which it got this star
+    int base = 0;  ///< unused: the level at which it got this star
 };
 
 /// A level of the guild, its buildings or a member's training, and the experience towards the next.
@@ -68,14 +68,14 @@ struct GuildLevel {
 /// The player as a member of a guild.
 struct RoleGuild {
     struct Attacked {
-        int64_t groupid = 0;
-        LocalTime begin_time;
+        int64_t groupid = 0;   ///< unused
+        LocalTime begin_time;  ///< unused
     };
 
     int64_t groupid = 0;  ///< 0: in no guild
     std::string name;
-    int icon = 0;
-    int status = 0;
+    int icon = 0;                         ///< unused
+    int status = 0;                       ///< unused
     ServerTime anti_time;                 ///< the player may join none before
     std::set<int64_t> joingroupids;       ///< guilds that were asked
     ServerTime next_clear_joinlist_time;  ///< unused

@@ -12,7 +12,7 @@ namespace game {
 /// A player in short, as rankings, invitations and the choice of a role show them.
 struct RoleSnapshot {
     struct Artifact {
-        int64_t guid = 0;
+        int64_t guid = 0;  ///< unused
         int64_t id = 0;
         int level = 0;
         bool is_show = false;

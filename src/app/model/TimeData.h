@@ -53,7 +53,7 @@ public:
     /// Days since 1970 began; it steps up at the wall clock's midnight.
     static int64_t dayId(LocalTime time) { return time.seconds >= 0 ? time.seconds / DAY : -1; }
     /// From a date like "2016/5/1 8:30" or "2016-05-01"; throws when there is no day in it.
-    static LocalTime parse(std::string_view text);
+    static LocalTime parse(std::string_view text);  ///< unused
 
 private:
     int64_t timezoneDiff_ = 0;

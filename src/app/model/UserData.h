@@ -17,8 +17,8 @@ struct UserData {
     };
 
     std::string account;
-    std::string version = "1.0.0";
-    int64_t serverid = 0;  ///< 0 until one was chosen
+    std::string version = "1.0.0";  ///< unused
+    int64_t serverid = 0;           ///< 0 until one was chosen
     std::string servername;
     std::string serverip;
     int serverport = 0;
@@ -27,12 +27,12 @@ struct UserData {
     // From the answer to the login.
     int64_t roleid = 0;    ///< unused
     std::string username;  ///< the role's own name on the server; players see the nickname
-    std::string key;
+    std::string key;       ///< unused
     std::vector<RoleSlot> snaps;
     int blocked = 0;         ///< unused
     std::string client_ver;  ///< unused
-    std::string ip;
-    std::string mcc;
+    std::string ip;          ///< unused
+    std::string mcc;         ///< unused
 
     bool enter_game = false;  ///< unused: the player has been in town since the game was started
 };

@@ -7,7 +7,7 @@
 namespace game {
 
 /// Values of any shape that each player leaves on this device (`ixo.state`), in plain sight in the
-/// file "local_state.ixo".
+/// file "local_state.ixo". Unused.
 class LocalState {
 public:
     LocalState();

@@ -58,14 +58,6 @@ bool DotRule::anyHolds(Target lights) {
         all(), [lights](const DotRule* rule) { return rule->lights == lights && rule->holds(); });
 }
 
-bool DotRule::anyHoldsAt(int64_t function) {
-    return std::ranges::any_of(all(), [function](const DotRule* rule) {
-        return rule->function == function && rule->holds();
-    });
-}
-
-bool DotRule::holds() const { return ixo.module->checkOpen(function).open && waits(); }
-
 // ---- Marks
 
 void PointUtils::update(engine::Node& widget, Mark mark, engine::Vec2 offset) {

@@ -35,14 +35,11 @@ enum class MenuDot {
 ///     const DotRule gardenDot{MenuDot::MenuHall, [] { return ixo.garden->hasPoint(); }};
 ///
 /// A button asks whenever it is drawn. A group doesn't: its features call its `update…Flag` when
-/// the answer may have changed. Neither lights while its screen is locked, nor a reason while the
-/// function behind which something waits is.
+/// the answer may have changed. Neither lights while its screen is locked.
 struct DotRule {
     using Target = std::variant<Dot, MenuDot>;
 
-    /// The function is one of MODULE_ID, or 0.
-    DotRule(Target lights, bool (*waits)(), int64_t function = 0)
-        : lights(lights), function(function), waits(waits) {
+    DotRule(Target lights, bool (*holds)()) : lights(lights), holds(holds) {
         all().push_back(this);
     }
     ~DotRule() { std::erase(all(), this); }
@@ -50,16 +47,9 @@ struct DotRule {
     static std::vector<const DotRule*>& all();
     /// Any reason for it holds.
     static bool anyHolds(Target lights);
-    /// Something waits behind a function.
-    static bool anyHoldsAt(int64_t function);
-
-    bool holds() const;
 
     const Target lights;
-    const int64_t function;
-
-private:
-    bool (*const waits)();
+    bool (*const holds)();
 };
 
 /// The red points of the main menu, and the marks on any widget (`ixo.point`). What lights a
@@ -79,7 +69,7 @@ public:
     /// Of an equipment slot: POINT, ARROW, EXCHANGE and CARD, and the plus of an empty one. When
     /// both point and plus are asked for, neither changes.
     static void update2(engine::Node& slot, BadgeSet badges, bool plus = false);
-    static void removePoint(engine::Node& widget) { update(widget, Mark::NONE); }
+    static void removePoint(engine::Node& widget) { update(widget, Mark::NONE); }  ///< unused
 
     // ---- Flags. Each is as its last update left it. After any number of updates in a frame,
     // UPDATE_POINT_DATA is posted once, in the next.
@@ -99,10 +89,11 @@ public:
     /// What depends on the player's goods is worked out anew once he is in town with no screen over
     /// its menu; set on RED_POINTS_STALE.
     void setUpdatePointFlag(bool due) { stale_ = due; }
-    bool getUpdatePointFlag() const { return stale_; }
+    bool getUpdatePointFlag() const { return stale_; }  ///< unused
 
     void setValue(Dot group, bool lit);
     bool getValue(Dot group) const { return lit_.contains(group); }
+    /// Unused.
     bool getActiveFlag(int activityKind) const { return activities_.contains(activityKind); }
     /// Its reward waits; that of any achievement does.
     bool getAchiFlag(int64_t achievement) const { return achievements_.contains(achievement); }

@@ -157,9 +157,8 @@ BadgeSet checkNewCheckIn() { return when(ixo.user->activity.newCheckInWaits()); 
 // ---- The guild
 
 BadgeSet checkGuildHasApplicants() {
-    const GuildData& guild = ixo.user->guild;
-    const bool decides = guild.getGuildPos() >= guild_right::DECIDE_APPLICATIONS;
-    return when(decides && guild.data->joins_count > 0);
+    const auto& guild = ixo.user->guild.data;
+    return when(guild && guild->joins_count > 0);
 }
 
 BadgeSet checkGuildPvpFighting() {

@@ -32,7 +32,7 @@ constexpr IdType getIdType(int64_t id) {
 
 /// The first record of a list with an id, or null.
 template <class List>
-auto* getPetById(int64_t id, const List& list) {
+auto* getPetById(int64_t id, const List& list) {  ///< unused
     const auto found = std::ranges::find_if(list, [id](const auto& pet) { return pet.id == id; });
     return found == list.end() ? nullptr : &*found;
 }

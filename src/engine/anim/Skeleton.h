@@ -145,7 +145,7 @@ private:
         Size size;
     };
     /// What a slot shows; nothing when it is empty.
-    std::optional<Shown> shownIn(size_t slot) const;
+    std::optional<Shown> shownIn(size_t number) const;
 
     SkeletonAssetPtr asset_;
     std::map<int, Play> tracks_;

@@ -39,6 +39,6 @@ void unload(const std::string& file);
 void setActive(bool active);
 
 /// For tests: as without a sound device. Missing files are noticed.
-void mute(bool muted);
+void mute(bool muted);  ///< unused
 
 }  // namespace engine::audio

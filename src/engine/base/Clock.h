@@ -13,7 +13,7 @@ inline constexpr double SAME_TIME = 1e-6;
 double realNow();
 
 /// Stops the real clock; from now on only advanceRealClock moves it.
-void controlRealClock(bool controlled);
+void controlRealClock(bool control);
 bool realClockControlled();
 void advanceRealClock(double seconds);
 /// Stops it at a given time, so that sums of frames round alike in every run.

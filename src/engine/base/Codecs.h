@@ -20,8 +20,8 @@ std::string signatureOf(const std::map<std::string, std::string>& form, const st
 
 /// XXTEA as the game's server and the settings file use it: the key cut or padded with zeros to 16
 /// bytes, the data to whole little-endian words, its length behind them. Empty data stays empty.
-std::string encryptXxtea(std::string_view data, std::string_view key);
+std::string encryptXxtea(std::string_view data, std::string_view keyText);
 /// Nothing when the data was not made with this key.
-std::optional<std::string> decryptXxtea(std::string_view data, std::string_view key);
+std::optional<std::string> decryptXxtea(std::string_view data, std::string_view keyText);
 
 }  // namespace engine

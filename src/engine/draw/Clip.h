@@ -20,7 +20,7 @@ public:
     /// rectangle no longer counts. The stencil stands in the clip's space and is not seen itself.
     void setStencil(const NodePtr& stencil, double threshold = 0);
     /// Shows what lies outside the stencil.
-    void setInverted(bool inverted) { inverted_ = inverted; }
+    void setInverted(bool inverted) { inverted_ = inverted; }  ///< unused
 
     const char* kind() const override { return "clip"; }
     void visit(Renderer& renderer, const Look& parent) override;

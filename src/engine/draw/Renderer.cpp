@@ -272,9 +272,9 @@ void Renderer::sliced(const Picture& whole, const Borders& borders, const Rect& 
         }
 }
 
-Vec2 Renderer::toWholePixel(Vec2 point) const {
+Vec2 Renderer::toWholePixel(Vec2 screenPoint) const {
     const double x = pixels_.width / screen_.width, y = pixels_.height / screen_.height;
-    return {std::round(point.x * x) / x, std::round(point.y * y) / y};
+    return {std::round(screenPoint.x * x) / x, std::round(screenPoint.y * y) / y};
 }
 
 void Renderer::mesh(const TexturePtr& texture, std::span<const MeshPoint> points,

@@ -67,7 +67,7 @@ public:
     /// A picture stretched over an area of the node's space.
     void picture(const Picture& picture, const Rect& area, const Look& look, Blend blend = {});
     /// As a nine-slice; on areas smaller than its borders these shrink in proportion.
-    void sliced(const Picture& picture, const Borders& borders, const Rect& area, const Look& look,
+    void sliced(const Picture& whole, const Borders& borders, const Rect& area, const Look& look,
                 Blend blend = {});
     void fill(const Rect& area, Color color, const Look& look, Blend blend = {});
     /// Triangles, three indices each.

@@ -11,16 +11,16 @@ namespace engine {
 /// cleared and drawn again at any time.
 class Shapes : public Node {
 public:
-    void drawLine(Vec2 from, Vec2 to, double width, Color color);
+    void drawLine(Vec2 from, Vec2 to, double width, Color color);  ///< unused
     void drawLines(std::vector<Vec2> points, double width, Color color);
-    void drawRect(const Rect& rect, double width, Color color);
-    void fillRect(const Rect& rect, Color color);
-    void drawCircle(Vec2 centre, double radius, double width, Color color);
-    void fillCircle(Vec2 centre, double radius, Color color);
+    void drawRect(const Rect& rect, double width, Color color);              ///< unused
+    void fillRect(const Rect& rect, Color color);                            ///< unused
+    void drawCircle(Vec2 centre, double radius, double width, Color color);  ///< unused
+    void fillCircle(Vec2 centre, double radius, Color color);                ///< unused
     void drawPolygon(std::vector<Vec2> corners, double width, Color color);
     /// Any polygon that doesn't cross itself.
     void fillPolygon(std::vector<Vec2> corners, Color color);
-    void clear();
+    void clear();  ///< unused
 
     const char* kind() const override { return "shapes"; }
 

@@ -61,7 +61,7 @@ private:
 namespace act {
 
 /// Shows the pictures name_1 to name_n on a sprite, one after the other, so many times; then the
-/// last one stays, or the first look returns.
+/// last one stays, or the first look returns. Unused.
 Action pictures(std::string name, int count, double delay, int times = 1, bool restore = false);
 
 }  // namespace act

@@ -32,7 +32,7 @@ std::string beside(std::string_view file, const std::string& name);
 /// Whether there is such a file. Answers are kept until something is written or the folders
 /// change, so asking costs next to nothing.
 bool exists(std::string_view name);
-bool folderExists(std::string_view name);
+bool folderExists(std::string_view name);  ///< unused
 
 /// Where the file lies, or an empty text.
 std::string fullPath(std::string_view name);

@@ -14,7 +14,7 @@ namespace engine::layouts {
 
 /// A fresh tree, or null when the file is missing or broken. Without a size the root has its own in
 /// the file, or else the screen's.
-NodePtr load(std::string_view file, std::optional<Size> size = {});
+NodePtr load(std::string_view name, std::optional<Size> size = {});
 /// The file that a tree, or an embedded part of one, was loaded from; else empty.
 std::string fileOf(const Node& root);
 

@@ -51,7 +51,7 @@ Request download(const std::string& address, const std::string& file,
                  std::function<void(int64_t done, int64_t total)> progress, Done done);
 
 /// The callback will hear *cancelled*. A request that is over, or unknown, is left alone.
-void cancel(Request request);
+void cancel(Request request);  ///< unused
 
 /// Percent-encoded text, for use within an address.
 std::string encode(const std::string& text);

@@ -55,7 +55,7 @@ Action scaleYTo(double seconds, double scaleY);
 Action rotateTo(double seconds, double degrees);
 Action rotateBy(double seconds, double degrees);
 Action tintTo(double seconds, Color color);
-Action tintBy(double seconds, int red, int green, int blue);
+Action tintBy(double seconds, int red, int green, int blue);  ///< unused
 Action fadeTo(double seconds, double opacity);
 Action fadeIn(double seconds);
 Action fadeOut(double seconds);

@@ -114,7 +114,7 @@ public:
     Vec2 anchor() const { return own_.anchor; }
     void setAnchor(Vec2 anchor);
     /// The position places the bottom-left corner; the anchor stays the pivot.
-    void setIgnoreAnchor(bool ignore);
+    void setIgnoreAnchor(bool ignore);  ///< unused
     bool ignoreAnchor() const { return own_.ignoreAnchor; }
 
     double scaleX() const { return own_.scale.x; }
@@ -127,7 +127,7 @@ public:
     double rotation() const { return own_.rotation; }
     void setRotation(double degrees);
     Vec2 skew() const { return own_.skew; }
-    void setSkew(Vec2 degrees);
+    void setSkew(Vec2 degrees);  ///< unused
     /// Mirrors the content in its place, children included.
     bool flipX() const { return own_.flipX; }
     bool flipY() const { return own_.flipY; }
@@ -137,7 +137,7 @@ public:
     double opacity() const { return own_.opacity; }
     void setOpacity(double opacity) { own_.opacity = std::clamp(opacity, 0.0, 255.0); }
     /// The node's picture fades, its children do not.
-    void setFadeOwnOnly(bool ownOnly) { own_.fadeOwnOnly = ownOnly; }
+    void setFadeOwnOnly(bool ownOnly) { own_.fadeOwnOnly = ownOnly; }  ///< unused
     Color color() const { return own_.color; }
     void setColor(Color color) { own_.color = color; }
     /// Hands the tint down to the subtree.

@@ -10,8 +10,8 @@ namespace engine {
 class Parallax : public Node {
 public:
     void addLayer(const NodePtr& layer, int z, Vec2 ratio, Vec2 offset = {});
-    void setRatio(Node& layer, Vec2 ratio);
-    void setOffset(Node& layer, Vec2 offset);
+    void setRatio(Node& layer, Vec2 ratio);    ///< unused
+    void setOffset(Node& layer, Vec2 offset);  ///< unused
 
     const char* kind() const override { return "parallax"; }
 

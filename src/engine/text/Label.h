@@ -35,7 +35,7 @@ public:
     Vec2 textAlign() const { return align_; }
     void forceSize(Size size) override { setBox(size); }
     /// From line to line; 0 leaves it to the font.
-    void setLineHeight(double height);
+    void setLineHeight(double height);  ///< unused
     /// Leaves out the font's empty margins: a line is then as high as the font size.
     void setTrim(bool trim);
 

@@ -28,12 +28,12 @@ public:
     /// Quicker than one by one, since lines are broken once.
     void appendAll(std::vector<Element> elements);
     void insert(size_t place, Element element);
-    void removeElement(size_t place);
+    void removeElement(size_t place);  ///< unused
     void clear();
     const std::vector<Element>& elements() const { return elements_; }
 
     const TextStyle& style() const { return style_; }
-    void setStyle(TextStyle style);
+    void setStyle(TextStyle style);  ///< unused
     void setFont(std::string font);
     void setFontSize(double size);
     void setTextColor(Color color);

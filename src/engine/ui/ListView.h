@@ -12,7 +12,7 @@ public:
 
     void append(const NodePtr& item) { add(item); }
     void insert(int index, const NodePtr& item);
-    void removeItem(int index);
+    void removeItem(int index);  ///< unused
     void clear() { removeChildren(); }
     /// In their order.
     std::vector<Node*> items() const;

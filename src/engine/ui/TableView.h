@@ -34,7 +34,7 @@ public:
     /// caller may restore its place.
     void reload();
     /// Asks for one cell anew, in its place.
-    void redraw(int index);
+    void redraw(int index);  ///< unused
     /// A cell that scrolled out of sight, to be filled again; null when there is none.
     NodePtr dequeue();
 
@@ -47,13 +47,13 @@ public:
     /// All that show.
     void eachCell(const CellCall& call) const;
 
-    void onPressed(CellCall call) { pressed_ = std::move(call); }
+    void onPressed(CellCall call) { pressed_ = std::move(call); }  ///< unused
     /// Released, cancelled or turned into a drag.
-    void onReleased(CellCall call) { released_ = std::move(call); }
+    void onReleased(CellCall call) { released_ = std::move(call); }  ///< unused
     /// Released without a drag.
     void onTapped(CellCall call) { tapped_ = std::move(call); }
     /// About to leave, to be used again.
-    void onRecycled(CellCall call) { recycled_ = std::move(call); }
+    void onRecycled(CellCall call) { recycled_ = std::move(call); }  ///< unused
 
     const char* kind() const override { return "table"; }
 

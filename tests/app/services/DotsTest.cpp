@@ -140,13 +140,11 @@ TEST_F(Dots, StayOffWhileTheirScreenIsLocked) {
     }
 }
 
-TEST_F(Dots, TheWarCallsThoseWhoMayJoinForAsLongAsTheyCan) {
+TEST_F(Dots, TheWarCallsForAsLongAsOneCanJoin) {
     ixo.center->inGame = true;
+    EXPECT_FALSE(lit(MenuDot::MenuPvp));
     skipTo("2026-05-11 09:00");  // a Monday
     wait(2s);
-    EXPECT_FALSE(lit(MenuDot::MenuPvp));
-    leader.level = 50;
-    ixo.evt->post(LEADER_LEVEL_NOTIFY, {pb::LeaderLevelUpNotify()});
     EXPECT_TRUE(lit(MenuDot::MenuPvp));
     skipTo("23:00:00");
     wait(7s);  // not all players hear of the new hour in one moment

@@ -144,8 +144,8 @@ TEST_F(ModuleState, LastsUntilThePlayerLeaves) {
 TEST_F(ModuleState, LevelsReadAcrossRebirths) {
     const std::tuple<int, LvStyle, const char*> cases[] = {
         {100, LvStyle::FULL, "Lv.100"},  {60, LvStyle::PLAIN, "60"},
-        {60, LvStyle::SHORT, "60"},      {101, LvStyle::PLAIN, "1× · Lv.1"},
-        {200, LvStyle::SHORT, "1×-100"}, {235, LvStyle::FULL, "2× · Lv.35"},
+        {60, LvStyle::SHORT, "60"},      {101, LvStyle::PLAIN, "Reborn Lv.1"},
+        {200, LvStyle::SHORT, "1×-100"}, {235, LvStyle::FULL, "Reborn 2× Lv.35"},
         {235, LvStyle::SHORT, "2×-35"},
     };
     for (const auto& [level, style, text] : cases) EXPECT_EQ(getShowLv(level, style), text);

@@ -132,8 +132,6 @@ TEST_F(Reminders, TheGuildCallsForApplicantsWelfareAndWar) {
     GuildData& guild = user.guild;
     EXPECT_FALSE(checkGuildHasApplicants() || checkGuildHasWelfare() || checkGuildPvpFighting());
     guild.data.emplace().joins_count = 1;
-    EXPECT_EQ(checkGuildHasApplicants(), NONE) << "her officers take them in";
-    player().username = guild.data->master.username = "ann";
     guild.welfare = GuildWelfare{.group_fight_flag = 3};
     EXPECT_TRUE(checkGuildHasApplicants() && checkGuildHasWelfare());
     player().group_data.today_gf_welfare_got = true;

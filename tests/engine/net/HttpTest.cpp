@@ -38,6 +38,12 @@ protected:
         return replies[0];
     }
 
+    tcp::Socket& connect(tcp::Socket& socket) const {
+        const int port = std::stoi(server.address().substr(server.address().rfind(':') + 1));
+        while (socket.connect("127.0.0.1", port).state == tcp::Connection::InProgress) usleep(500);
+        return socket;
+    }
+
     TempFolder own;
     std::vector<http::Reply> replies;
     HttpServer server{[](const HttpServer::Request& request) -> HttpServer::Response {
@@ -95,15 +101,20 @@ TEST_F(Http, FailsWithoutAServerOnATimeOutAndOnOtherProtocols) {
 }
 
 TEST_F(Http, IdleAndBrokenConnectionsHoldUpNobody) {
-    const int port = std::stoi(server.address().substr(server.address().rfind(':') + 1));
     std::deque<tcp::Socket> others;
-    for (const char* start : {"", "GET / HT", "POST / HTTP/1.1\r\nContent-Length: x\r\n\r\n"}) {
-        tcp::Socket& other = others.emplace_back(false);
-        while (other.connect("127.0.0.1", port).state == tcp::Connection::InProgress) usleep(500);
-        other.send(start);
-    }
+    for (const char* start : {"", "GET / HT", "POST / HTTP/1.1\r\nContent-Length: x\r\n\r\n"})
+        connect(others.emplace_back(false)).send(start);
     http::get(server.address() + "/a", {.timeout = 1}, note());
     EXPECT_TRUE(wait().ok());
+}
+
+TEST_F(Http, AClientThatBringsAByteNowAndThenIsNotHeardForLong) {
+    tcp::Socket slow(false);
+    connect(slow).send("GET /");
+    const double end = realNow() + 10;
+    while (slow.receive().state == tcp::Flow::WouldBlock && realNow() < end)
+        slow.send("a"), usleep(100'000);
+    EXPECT_LT(realNow(), end);
 }
 
 TEST_F(Http, AReplyLongerThanAskedForFails) {

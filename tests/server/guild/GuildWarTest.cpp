@@ -88,10 +88,13 @@ TEST_F(TerritoryWars, FightsKeepToTheRulesOfTheField) {
     EXPECT_GT(won.self_battle_contribution(), 0);
     EXPECT_EQ(hit(session, nullptr, game::PVP_NPC_FRONT).next_fight_time(), world.now() + 25);
     EXPECT_EQ(move(visit, BACK), 8);
-    pass(25);
-    const auto news = push<pb::GroupFightBattleNotify>("guild.pvp.battle.notify");
-    EXPECT_EQ(news.mdinfo().master_nickname(), "Bob");
-    EXPECT_FALSE(news.has_rcd());
+    const auto news = [&] { return push<pb::GroupFightBattleNotify>("guild.pvp.battle.notify"); };
+    pass(1);
+    EXPECT_EQ(news().char_list_size(), 2);
+    EXPECT_FALSE(news().has_mdinfo() || news().has_series_killinfo());  // she still watches it
+    pass(24);
+    EXPECT_EQ(news().mdinfo().master_nickname(), "Bob");
+    EXPECT_FALSE(news().has_rcd());
     EXPECT_EQ(hit(session, &bob).errcode(), 7);
 
     // The guardian is as strong as the guild's screens say, and keeps its wounds.

@@ -16,10 +16,10 @@ namespace game::combat {
 BattleRecord parsePvpRCD(const pb::BattleRecord& rcd);
 /// Takes neither `left_sp` nor `power`.
 Preview parsePvpRole(const pb::BattleRecord_Unit& unit);
-Result parsePvpResult(const pb::BattleRecord_Result& result);
-Round parsePvpRound(const pb::BattleRecord_Round& round);
+Result parsePvpResult(const pb::BattleRecord_Result& wire);
+Round parsePvpRound(const pb::BattleRecord_Round& wire);
 /// An action of several parts becomes one action for each, in the order in which they are played.
-Frame parsePvpFrame(const pb::BattleFrame& frame);
+Frame parsePvpFrame(const pb::BattleFrame& wire);
 
 /// The whole record, as a server sends it.
 pb::BattleRecord toMessage(const BattleRecord& record);

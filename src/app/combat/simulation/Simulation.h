@@ -14,13 +14,13 @@ public:
 
     Simulation* simulation() override { return this; }
     void do_QTE(const ManualRequest& request, std::optional<int> guid = {}) override;
-    bool do_combo(Fighter& unit, bool manual) override;
+    bool do_combo(Fighter& fighter, bool manual) override;
     void set_auto_fight(bool on) override;
     bool get_auto_fight() const override { return autoFight_; }
     const BattleRecord& get_rcd() override;
 
     /// 1 once a step has begun with the round already decided: by the clock, or by the story.
-    int get_error_code() const { return errorCode_; }
+    int get_error_code() const { return errorCode_; }  ///< unused
     /// Null on any other stage.
     CatRun* catRun() { return catRun_ ? &*catRun_ : nullptr; }
     FightState& shared() { return shared_; }
@@ -48,7 +48,7 @@ public:
     /// 1's.
     SpPool& pool(int side) { return side == 1 ? *record_.result.SP : enemysPool_; }
     /// False, and nothing changes, when the pool would fall below 0.
-    bool update_sp(double amount, int side = 1);
+    bool update_sp(double amount, int side = 1);  ///< unused
     /// The player must fight by hand, and no monster performs a combo.
     void makeTutorial() { isTutorial_ = true; }
     /// The AI plays the leaders of these guids while the others' players decide for themselves.

@@ -14,7 +14,7 @@ public:
     bool isReady(int button, double dt) const;
 
 private:
-    void learn(const CharacterRow& conf, Learned skill);
+    void learn(const CharacterRow& conf, Learned learned);
     Skill& onButton(int button) const;
     void do_qte(const ManualRequest& request, Actions actions) override;
 };

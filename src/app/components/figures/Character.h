@@ -56,7 +56,7 @@ public:
 
     void onClick(std::function<void(Character& figure)> clicked);
     /// Without a function, the figure hears neither presses nor clicks any more.
-    void onPress(std::function<void(Character& figure, bool held)> pressed = {});
+    void onPress(std::function<void(Character& figure, bool held)> pressed = {});  ///< unused
 
     const char* kind() const override { return "figure"; }
 

@@ -44,6 +44,8 @@ public:
     const Options& arguments(Screen<Options> /*screen*/) const {
         return arguments_.as<Options>();
     }
+    /// The same, for whoever opens a screen again without knowing which it is.
+    const ScreenArguments& arguments() const { return arguments_; }
     const ScreenRow& row() const { return *row_; }
 
     /// Closes the screen, for good or to be shown again; false when it can't close now.

@@ -36,8 +36,8 @@ const ScreenRow* first(Test test) {
 
 }  // namespace
 
-Screens::Screens(std::initializer_list<ScreenRow> added, const char* file) {
-    for (ScreenRow row : added) {
+Screens::Screens(std::initializer_list<ScreenRow> rows, const char* file) {
+    for (ScreenRow row : rows) {
         if (find(row.name) || findPath(row.path))
             throw std::logic_error("two screens are called " + std::string(row.name) + " or " +
                                    row.path);

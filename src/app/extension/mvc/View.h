@@ -69,12 +69,12 @@ public:
         return result;
     }
     template <class T>
-    T* mediator() const {
+    T* mediator() const {  ///< unused
         for (const auto& each : mediators_)
             if (T* found = dynamic_cast<T*>(each.get())) return found;
         return nullptr;
     }
-    void removeMediator(Mediator& mediator);
+    void removeMediator(Mediator& mediator);  ///< unused
 
     const char* kind() const override { return "view"; }
 
@@ -102,8 +102,8 @@ public:
 
 protected:
     View& view() const { return *view_; }
-    engine::Node* subview() const { return subview_; }
-    Controller* controller() const { return controller_; }
+    engine::Node* subview() const { return subview_; }      ///< unused
+    Controller* controller() const { return controller_; }  ///< unused
 
 private:
     friend class View;

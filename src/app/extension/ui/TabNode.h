@@ -46,31 +46,31 @@ public:
     explicit TabNode(TabSource source);
 
     /// The first tab is selected at once.
-    void addTab(const std::string& tab);
+    void addTab(const std::string& key);
     /// When the selected one goes, the first of the others takes its place.
-    void removeTab(const std::string& tab);
+    void removeTab(const std::string& key);
     void removeAllTabs();
 
     /// An empty key selects none. With `destroy` the last content isn't kept.
-    void select(const std::string& tab, bool destroy = false);
+    void select(const std::string& key, bool destroy = false);
     /// A finger can't select a tab that is off; code can.
-    void enableTab(const std::string& tab, bool enabled);
+    void enableTab(const std::string& key, bool enabled);  ///< unused
     /// Makes the content anew.
-    void reloadTab(const std::string& tab);
+    void reloadTab(const std::string& key);  ///< unused
     /// Drops the contents that are hidden.
-    void cleanCache();
+    void cleanCache();  ///< unused
 
-    const std::string& getSelectedTab() const { return selected_; }
-    engine::Node* getSelectedTabContent();
-    engine::Node* getTabItemForTab(const std::string& tab);
+    const std::string& getSelectedTab() const { return selected_; }  ///< unused
+    engine::Node* getSelectedTabContent();                           ///< unused
+    engine::Node* getTabItemForTab(const std::string& key);          ///< unused
     /// Above the content or below it.
-    void setTabBarZOrder(int z) { bar_->setZ(z); }
+    void setTabBarZOrder(int z) { bar_->setZ(z); }  ///< unused
 
     // Another look of the bar. Items and contents that are there keep the size they were made with.
-    void setTabStyle(TabStyle style);
-    void setTabSize(double thickness);
-    void setSpacing(double gap);
-    void setClippingTabs(bool clip) { bar_->setClip(clip); }
+    void setTabStyle(TabStyle style);                         ///< unused
+    void setTabSize(double thickness);                        ///< unused
+    void setSpacing(double gap);                              ///< unused
+    void setClippingTabs(bool clip) { bar_->setClip(clip); }  ///< unused
 
     const char* kind() const override { return "tabs"; }
 

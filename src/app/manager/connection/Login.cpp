@@ -20,7 +20,6 @@
 #include "engine/platform/Platform.h"
 #include "net/Nets.h"
 #include "proto/login.pb.h"
-#include "proto/social.pb.h"
 
 namespace game {
 
@@ -82,17 +81,7 @@ void CenterNotify::requestRoleCreate(const NewRole& role) {
     nets.request("create.role", req);
 }
 
-void CenterNotify::onLogin(std::function<void()> enter) {
-    constexpr int PAGE = 20;
-    pb::FriendListReq req;
-    req.set_num(PAGE);
-    req.set_page(FriendManager::FRIENDS);
-    req.set_start(1);
-    nets.ask("get.friendlist", req, [enter = std::move(enter)](const pb::FriendListResp& resp) {
-        ixo.friends->initFriendList(resp, FriendManager::FRIENDS);
-        enter();
-    });
-}
+void CenterNotify::onLogin(std::function<void()> enter) { ixo.friends->renew(std::move(enter)); }
 
 template <class Request>
 void CenterNotify::fillDevice(Request& request) {

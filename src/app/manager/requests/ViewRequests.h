@@ -9,7 +9,7 @@
 namespace game {
 
 /// Requests of which only one is pending at a time (`ixo.requests`). A second one is dropped and
-/// clears the guard, so that a lost reply blocks nothing for good. No screen uses it: `sendRequest`
+/// clears the guard, so that a lost reply blocks nothing for good. Unused: `sendRequest`
 /// (Request.h) guards each keyword by itself.
 class ViewRequests {
 public:

@@ -13,6 +13,6 @@ void logout();
 /// Of the player's role: "login", "create" or "levelup".
 void event(const std::string& name);
 /// Any other event; the role is added to the record.
-void tracking_event(SdkRecord record);
+void tracking_event(SdkRecord record);  ///< unused
 
 }  // namespace game::dataeye

@@ -21,8 +21,8 @@ struct DeviceInfo {
 class DeviceBridge {
 public:
     DeviceInfo get_devices_info() const;
-    SdkRecord get_cpu_info() const;
-    int64_t get_avali_memory() const;
+    SdkRecord get_cpu_info() const;    ///< unused
+    int64_t get_avali_memory() const;  ///< unused
     /// What the player has started the game for, by a shortcut of iOS: 1 activities, 2 the chat.
     int get_short_flag() const;
 

@@ -21,11 +21,11 @@ public:
     explicit ArgsBuilder(std::string returntype = "V") : returntype_(std::move(returntype)) {}
 
     ArgsBuilder& putBoolean(bool value) { return put(value, "Z"); }
-    ArgsBuilder& putShort(int16_t value) { return put(int64_t(value), "S"); }
+    ArgsBuilder& putShort(int16_t value) { return put(int64_t(value), "S"); }  ///< unused
     ArgsBuilder& putInt(int value) { return put(int64_t(value), "I"); }
-    ArgsBuilder& putLong(int64_t value) { return put(value, "J"); }
+    ArgsBuilder& putLong(int64_t value) { return put(value, "J"); }  ///< unused
     ArgsBuilder& putFloat(double value) { return put(value, "F"); }
-    ArgsBuilder& putDouble(double value) { return put(value, "D"); }
+    ArgsBuilder& putDouble(double value) { return put(value, "D"); }  ///< unused
     ArgsBuilder& putString(std::string value) { return put(std::move(value), STRING); }
     /// As JSON text; what is no record adds nothing.
     ArgsBuilder& putObject(const SdkRecord& record);

@@ -77,21 +77,21 @@ public:
     // ---- the channel's other services ----------------------------------------------------------
 
     virtual void set_params_info(const SdkRecord& /*parameters*/) {}
-    virtual int get_channel() const { return 0; }
+    virtual int get_channel() const { return 0; }  ///< unused
     /// Of the edition that many shops sell: which of them has sold this one.
     virtual int get_tramel_channel() const { return 0; }
 
     // The channel's own button over the game. Only the aggregator looks at the flags.
     virtual void create_float_button() {}
     virtual void show_float_button(bool /*show*/ = false) {}
-    virtual void hide_float_button(bool /*hide*/ = false) {}
-    virtual void destroy_float_button() {}
+    virtual void hide_float_button(bool /*hide*/ = false) {}  ///< unused
+    virtual void destroy_float_button() {}                    ///< unused
 
     virtual bool issupport_user_center() { return false; }
     virtual void enter_user_center() {}
-    virtual void switch_account() {}
-    virtual void real_name_register() {}
-    virtual void anti_addiction_query() {}
+    virtual void switch_account() {}        ///< unused
+    virtual void real_name_register() {}    ///< unused
+    virtual void anti_addiction_query() {}  ///< unused
 
     enum class ShareType { SCREENSHOT = 1, TASK = 2 };
     virtual void share(const std::string& /*picture*/, ShareType /*type*/) {}
@@ -106,7 +106,9 @@ public:
 
     // ---- toasts, a moment later; without a text the usual one ----------------------------------
 
+    /// Unused.
     void tip_login_success(const std::string& text = {}) { tip(text, "sdk.signed_in"); }
+    /// Unused.
     void tip_login_fault(const std::string& text = {}) { tip(text, "sdk.not_signed_in"); }
     void tip_pay_success(const std::string& text = {}) { tip(text, "sdk.payment_received"); }
     void tip_pay_fault(const std::string& text = {}) { tip(text, "sdk.payment_failed"); }

@@ -22,7 +22,7 @@ public:
     void set_pay_list(std::map<std::string, int> slots) { payList_ = std::move(slots); }
 
     /// Anything that has no milestone of its own.
-    void tell(const nlohmann::ordered_json& record) { tell("tracking", record); }
+    void tell(const nlohmann::ordered_json& record) { tell("tracking", record); }  ///< unused
 
     // ---- accounts and roles --------------------------------------------------------------------
 

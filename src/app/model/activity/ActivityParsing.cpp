@@ -25,13 +25,13 @@ pb::ActivityState& editActivity() {
     return *info;
 }
 
-void parseActivity(const pb::ActivityState& sent) {
+void parseActivity(const pb::ActivityState& state) {
     pb::ActivityState& info = editActivity();
-    const google::protobuf::Reflection& parts = *sent.GetReflection();
+    const google::protobuf::Reflection& parts = *state.GetReflection();
     std::vector<const google::protobuf::FieldDescriptor*> fields;
-    parts.ListFields(sent, &fields);
+    parts.ListFields(state, &fields);
     for (const auto* field : fields) parts.ClearField(&info, field);
-    info.MergeFrom(sent);
+    info.MergeFrom(state);
 }
 
 std::vector<ItemCount> parseRewards(const pb::ActivityCell& step) {

@@ -14,7 +14,7 @@ class ActivityState;
 namespace game {
 
 /// Replaces the activities that are on.
-void parseActivityList(const pb::ActivityList& activities);
+void parseActivityList(const pb::ActivityList& list);
 /// How far the player is in activities: each part that is sent takes the place of the old one.
 void parseActivity(const pb::ActivityState& state);
 /// The same state, for a reply that changes one of its parts.

@@ -42,8 +42,8 @@ struct CompetitionFightRecord {
     std::optional<CompetitionTeam> ltf, rtf;
     int64_t ltf_jifen = 0, rtf_jifen = 0;  ///< points won or lost
     int64_t rcd_guid = 0;
-    ServerTime create_time;
-    int win = 0;  ///< 1 left, 2 right
+    ServerTime create_time;  ///< unused
+    int win = 0;             ///< 1 left, 2 right
 };
 
 }  // namespace game

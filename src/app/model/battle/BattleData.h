@@ -12,7 +12,7 @@ public:
     /// Attributes by their ids; only some are kept.
     BattleData(double sp, const std::map<int, double>& attributes);
 
-    double getSP() const { return sp_; }
+    double getSP() const { return sp_; }  ///< unused
     void setSP(double sp) { sp_ = sp; }
     /// Nothing for an attribute that isn't kept.
     std::optional<double> getatt(int attribute) const;

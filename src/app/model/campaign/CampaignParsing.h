@@ -14,10 +14,10 @@ class Stage;
 
 namespace game {
 
-StageRecord parseStage(const pb::Stage& stage);
-RuinRecord parseRelic(const pb::Relic& ruin);
-std::vector<ChapterRecord> parseChapterList(const Messages<pb::Chapter>& chapters);
+StageRecord parseStage(const pb::Stage& message);
+RuinRecord parseRelic(const pb::Relic& message);
+std::vector<ChapterRecord> parseChapterList(const Messages<pb::Chapter>& list);
 /// Replaces the player's ruins and their limits.
-void parseRelicListData(const pb::RelicList& ruins);
+void parseRelicListData(const pb::RelicList& message);
 
 }  // namespace game

@@ -109,21 +109,23 @@ int64_t PveData::getCampsite(int chapter) const {
     return chapter >= 1 && chapter <= int(chapters.size()) ? chapters[chapter - 1].campsite : 0;
 }
 
-const FortressRecord* PveData::getArea(int64_t id) const { return findFortress(chapters, id); }
-
-const StageRecord* PveData::getLevel(int64_t id) const {
-    const StageRecord* stage = findStage(chapters, id);
-    return stage ? stage : getRuinLevel(id);
+const FortressRecord* PveData::getArea(int64_t fortress) const {
+    return findFortress(chapters, fortress);
 }
 
-int PveData::getStarCount(int64_t id) const {
-    const StageRecord* stage = getLevel(id);
-    return stage ? stage->star : 0;
+const StageRecord* PveData::getLevel(int64_t stage) const {
+    const StageRecord* found = findStage(chapters, stage);
+    return found ? found : getRuinLevel(stage);
 }
 
-int PveData::passedTimes(int64_t id) const {
-    const StageRecord* stage = getLevel(id);
-    return stage ? stage->pass_num : 0;
+int PveData::getStarCount(int64_t stage) const {
+    const StageRecord* found = getLevel(stage);
+    return found ? found->star : 0;
+}
+
+int PveData::passedTimes(int64_t stage) const {
+    const StageRecord* found = getLevel(stage);
+    return found ? found->pass_num : 0;
 }
 
 // ---- Ruins
@@ -134,26 +136,28 @@ int RuinRecord::stars() const {
     return stars;
 }
 
-const RuinRecord* PveData::getRuin(int64_t id) const { return findById(ruins, id); }
+const RuinRecord* PveData::getRuin(int64_t ruin) const { return findById(ruins, ruin); }
 
 const RuinRecord* PveData::newRuin() const {
     return !ruins.empty() && ruins.back().is_enter == RUIN_NEW ? &ruins.back() : nullptr;
 }
 
-bool PveData::isRuinRewardGot(int64_t id) const {
-    const RuinRecord* ruin = getRuin(id);
-    return ruin && ruin->reward_flag > 0;
+bool PveData::isRuinRewardGot(int64_t ruin) const {
+    const RuinRecord* found = getRuin(ruin);
+    return found && found->reward_flag > 0;
 }
 
-const StageRecord* PveData::getRuinLevel(int64_t id) const { return findRuinStage(ruins, id); }
-
-bool PveData::isRuinLevelPassed(int64_t id) const {
-    const StageRecord* stage = getRuinLevel(id);
-    return stage && stage->pass_num > 0;
+const StageRecord* PveData::getRuinLevel(int64_t stage) const {
+    return findRuinStage(ruins, stage);
 }
 
-bool PveData::isRuinLevelAvailable(int64_t id) const {
-    const Stage_YijiRow* row = ixo.data->find<Stage_YijiRow>(id);
+bool PveData::isRuinLevelPassed(int64_t stage) const {
+    const StageRecord* found = getRuinLevel(stage);
+    return found && found->pass_num > 0;
+}
+
+bool PveData::isRuinLevelAvailable(int64_t stage) const {
+    const Stage_YijiRow* row = ixo.data->find<Stage_YijiRow>(stage);
     if (!row) return false;
     return row->Front_Stage_ID ? isRuinLevelPassed(row->Front_Stage_ID)
                                : getRuin(row->Belong_Fortress) != nullptr;
@@ -177,11 +181,11 @@ bool PveData::syncRuinStage(const StageRecord& stage, bool quiet) {
     return true;
 }
 
-void PveData::syncChestStatus(int64_t id, int star) {
-    if (StageRecord* stage = findStage(chapters, id)) {
+void PveData::syncChestStatus(int64_t stageOrFortress, int star) {
+    if (StageRecord* stage = findStage(chapters, stageOrFortress)) {
         stage->reward = 1;
         ixo.evt->post(PVE_STAGE_CHEST_SYNCED, {*stage});
-    } else if (FortressRecord* fortress = findFortress(chapters, id)) {
+    } else if (FortressRecord* fortress = findFortress(chapters, stageOrFortress)) {
         fortress->phase_reward.push_back(star);
         ixo.evt->post(PVE_FORTRESS_CHEST_SYNCED);
     }
@@ -197,11 +201,11 @@ bool PveData::syncRuin(RuinRecord ruin) {
     return known;
 }
 
-void PveData::setRuinRewardGot(int64_t id) {
-    RuinRecord* ruin = findById(ruins, id);
-    if (!ruin) return;
-    ruin->reward_flag = 1;
-    ixo.evt->post(PVE_RUIN_REWARD, {*ruin});
+void PveData::setRuinRewardGot(int64_t ruin) {
+    RuinRecord* found = findById(ruins, ruin);
+    if (!found) return;
+    found->reward_flag = 1;
+    ixo.evt->post(PVE_RUIN_REWARD, {*found});
 }
 
 void PveData::setCampsite(int chapter, int64_t campsite) {

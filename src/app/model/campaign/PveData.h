@@ -16,7 +16,7 @@ struct StageRecord {
     int today_reset_num = 0;
     int star = 0;
     int reward = 0;  ///< 1: the chest of the first victory was taken
-    int isopen = 0;
+    int isopen = 0;  ///< unused
 };
 
 /// An area of the campaign map.

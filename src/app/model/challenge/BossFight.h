@@ -41,7 +41,7 @@ struct RoleWorldBoss {
 /// What one player has dealt in one fight.
 struct BossBlow : PlayerBrief {
     int64_t damage = 0;
-    ServerTime time;
+    ServerTime time;  ///< unused
 };
 
 struct DamageRanking {

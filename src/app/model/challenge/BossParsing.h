@@ -14,9 +14,9 @@ class WorldBoss;
 namespace game {
 
 BossAttr parseWorldBossAttr(const pb::BossAttr& attr);
-WorldBoss parseWorldBossInfo(const pb::WorldBoss& boss);
-RoleWorldBoss parseRoleWBInfo(const pb::RoleWorldBoss& own);
-BossBlow parseWBRoleDamageInfo(const pb::BossBlow& blow);
+WorldBoss parseWorldBossInfo(const pb::WorldBoss& message);
+RoleWorldBoss parseRoleWBInfo(const pb::RoleWorldBoss& message);
+BossBlow parseWBRoleDamageInfo(const pb::BossBlow& message);
 
 DamageRanking parseWorldBossRankInfo(const pb::DamageRank& ranking);
 DamageRanking parseDevilTrialRankInfo(const pb::DevilTrialRank& ranking);

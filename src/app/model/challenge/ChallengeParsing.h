@@ -15,13 +15,13 @@ class EdenOpenFlags;
 namespace game {
 
 // The gates of the cats. New fights close a gate, so flags are to be read after them.
-void parseEdenInfo(const pb::Eden& eden);
+void parseEdenInfo(const pb::Eden& message);
 void parseEdenOpen(const pb::EdenOpenFlags& flags);
 void parseEdenDebug(const pb::EdenDebugFlags& flags);
 /// Their laboratory.
-void parseEdenLib(const pb::CatLabs& labs);
+void parseEdenLib(const pb::CatLabs& message);
 
-HuntingData::Data parseHunting(const pb::EdenHunt& hunt);
-DevilTrial parseDevilTrialInfo(const pb::DevilTrial& devil);
+HuntingData::Data parseHunting(const pb::EdenHunt& message);
+DevilTrial parseDevilTrialInfo(const pb::DevilTrial& message);
 
 }  // namespace game

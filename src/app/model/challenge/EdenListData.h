@@ -25,7 +25,7 @@ struct EdenGate {
 struct EdenLab {
     struct Stage {
         int64_t stage_id = 0;
-        int challenge_times = 0;
+        int challenge_times = 0;  ///< unused
     };
 
     int challenge_times = 2;

@@ -29,8 +29,8 @@ struct GroupBattleRoom {
     };
 
     int64_t guid = 0;
-    std::string master;  ///< user name
-    int status = 0;
+    std::string master;           ///< user name
+    int status = 0;               ///< unused
     bool anti_auto_join = false;  ///< closed to those who join any room
     std::string settings;         ///< the message as it came, since it is sent back whole
     int64_t stage_id = 0;         ///< a row of Team_War

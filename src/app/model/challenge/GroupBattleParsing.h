@@ -11,9 +11,9 @@ class RoomInviteNotify;
 namespace game {
 
 /// How somebody looks may come once only: it is taken from the room as known before.
-GroupBattleRoom parseGroupBattleRoom(const pb::GroupBattleRoom& room,
+GroupBattleRoom parseGroupBattleRoom(const pb::GroupBattleRoom& message,
                                      const GroupBattleRoom& known = {});
-GroupBattleInvitation parseGroupBattleInvitation(const pb::RoomInviteNotify& notify);
-GroupBattleData::Counters parseGroupBattleCounters(const pb::GroupBattleCounters& counters);
+GroupBattleInvitation parseGroupBattleInvitation(const pb::RoomInviteNotify& message);
+GroupBattleData::Counters parseGroupBattleCounters(const pb::GroupBattleCounters& message);
 
 }  // namespace game

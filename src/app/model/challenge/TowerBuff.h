@@ -9,7 +9,7 @@ namespace game {
 
 /// A buff of the tower, or several of one kind taken together.
 struct TowerBuff {
-    int64_t id = 0;  ///< a row of Tower_buff
+    int64_t id = 0;  ///< unused: a row of Tower_buff
     TowerBuffKind type = TowerBuffKind::BUFF_ATK;
     int value = 0;   ///< a plain amount …
     int valueP = 0;  ///< … or else percent

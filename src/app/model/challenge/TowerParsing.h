@@ -13,8 +13,8 @@ class TowerReward;
 
 namespace game {
 
-TowerData::Data parseTowerData(const pb::ClimbTower& tower);
-TowerReward parseTowerReward(const pb::TowerReward& reward);
+TowerData::Data parseTowerData(const pb::ClimbTower& message);
+TowerReward parseTowerReward(const pb::TowerReward& message);
 std::vector<Wounds> parseTowerChars(const Messages<pb::TowerChar>& chars);
 
 }  // namespace game

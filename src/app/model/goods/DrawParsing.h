@@ -11,7 +11,7 @@ class Summon;
 
 namespace game {
 
-SummonRecord parseSummon(const pb::Summon& summon);
+SummonRecord parseSummon(const pb::Summon& message);
 std::vector<Drawn> parseDrawn(const Messages<pb::Drawn>& reslist);
 
 }  // namespace game

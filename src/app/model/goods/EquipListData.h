@@ -51,7 +51,7 @@ public:
         std::optional<int> level = {};
     };
     /// For nobody in particular, so that only the quality counts.
-    bool hasBetterEquipBelowLevel(const Place& place) const;
+    bool hasBetterEquipBelowLevel(const Place& place) const;  ///< unused
 
 private:
     /// A piece as the choice of the best one sees it.

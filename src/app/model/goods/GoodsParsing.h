@@ -19,10 +19,10 @@ class RewardCell;
 
 namespace game {
 
-ItemData parseItem(const pb::Item& item);
-CardRecord parseCard(const pb::Card& card);
+ItemData parseItem(const pb::Item& message);
+CardRecord parseCard(const pb::Card& message);
 /// Nothing for a piece without an id or a guid.
-std::optional<EquipRecord> parseEquip(const pb::Equip& equip);
+std::optional<EquipRecord> parseEquip(const pb::Equip& message);
 std::vector<EquipRecord> parseEquipList(const Messages<pb::Equip>& list);
 EquipSlots parseEquipPosList(const Messages<pb::EquipPos>& slots);
 

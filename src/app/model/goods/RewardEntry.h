@@ -16,7 +16,7 @@ struct RewardEntry {
     ShowItemType type = ShowItemType::ITEM;
     // Of a piece, a card or a pet that the player has got.
     int64_t guid = 0;
-    int level = 0;
+    int level = 0;  ///< unused
     int star = 0;
 
     bool operator==(const RewardEntry&) const = default;

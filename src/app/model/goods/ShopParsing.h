@@ -13,8 +13,8 @@ class Shop_Cell;
 namespace game {
 
 std::vector<Shop> parseShopCellList(const Messages<pb::Shop>& shops);
-Shop parseShopCell(const pb::Shop& shop);
+Shop parseShopCell(const pb::Shop& message);
 ShopGoods parseShopItemCell(const pb::Shop_Cell& cell);
-MysteryShop::Data parseMysteryshop(const pb::MysteryShop& shop);
+MysteryShop::Data parseMysteryshop(const pb::MysteryShop& message);
 
 }  // namespace game

@@ -34,7 +34,7 @@ enum GuildAssignment { NEW_DEPUTY = 1, NEW_MASTER, NO_DEPUTY };
 /// Nobody, where a post is vacant.
 struct GuildMember : PlayerBrief {
     int status = 0;
-    int64_t guid = 0;
+    int64_t guid = 0;  ///< unused
     ServerTime last_act;
     int64_t total_contribution = 0;
     int64_t power = 0;
@@ -53,11 +53,11 @@ struct GuildSummary {
     std::string name;
     int level = 0;
     std::string announcement;
-    int64_t power = 0;
+    int64_t power = 0;  ///< unused
     int member = 0;
     int people_max = 0;
-    int joins_count = 0;  ///< who want to join
-    ServerTime create_time;
+    int joins_count = 0;     ///< who want to join
+    ServerTime create_time;  ///< unused
     GuildMember master;
     GuildMember deputy;
     std::vector<GuildMember> role_list;     ///< everybody else
@@ -150,8 +150,8 @@ struct GuildArtifacts {
     /// A cell with what the tables say about it.
     struct View : Cell {
         const Gh_EquipRow* config = nullptr;  ///< null for an unknown id
-        int star = 0;
-        int base = 0;  ///< the level at which it got this star
+        int star = 0;                         ///< unused
+        int base = 0;                         ///< unused: the level at which it got this star
     };
     /// The slots stand on one tab, known by its title.
     static constexpr TextName TAB = "guild.artifacts_tab";

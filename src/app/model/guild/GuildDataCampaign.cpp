@@ -59,12 +59,13 @@ void GuildData::fetchPveData(Fetched<GuildCampaign> done, bool force) {
     });
 }
 
-const GuildCampaign::Fortress* GuildData::getFortress(int64_t id) const {
-    return pve ? findIn(pve->fortress_list, id, &GuildCampaign::Fortress::fortress_id) : nullptr;
+const GuildCampaign::Fortress* GuildData::getFortress(int64_t fortress) const {
+    return pve ? findIn(pve->fortress_list, fortress, &GuildCampaign::Fortress::fortress_id)
+               : nullptr;
 }
 
-const GuildCampaign::Stage* GuildData::getStage(int64_t id) const {
-    return pve ? findGuildStage(*pve, id) : nullptr;
+const GuildCampaign::Stage* GuildData::getStage(int64_t stage) const {
+    return pve ? findGuildStage(*pve, stage) : nullptr;
 }
 
 const GuildCampaign::Challenge* GuildData::getStageInBattle(int64_t stage) const {

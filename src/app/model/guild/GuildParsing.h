@@ -32,27 +32,27 @@ class RoleGroupData;
 namespace game {
 
 /// A guild. Where the server sends a part of one that is known, the rest stays as it was.
-GuildSummary parseGroup(const pb::Group& guild, GuildSummary known = {});
+GuildSummary parseGroup(const pb::Group& message, GuildSummary guild = {});
 std::vector<GuildSummary> parseGroupList(const Messages<pb::Group>& guilds);
-GuildMember parseGroupRole(const pb::GroupRole& member);
+GuildMember parseGroupRole(const pb::GroupRole& message);
 std::vector<GuildApplicant> parseJoinList(const Messages<pb::GroupApplicant>& applicants);
 
 /// The player's own part in a guild; the same holds for what is known of it.
-RoleGuild parseGroupData(const pb::RoleGroupData& guild, RoleGuild known = {});
-GuildArtifact parseGroupArtifactInfo(const pb::GroupArtifact& artifact);
+RoleGuild parseGroupData(const pb::RoleGroupData& message, RoleGuild guild = {});
+GuildArtifact parseGroupArtifactInfo(const pb::GroupArtifact& message);
 
-GuildCampaign parseGroupPVE(const pb::GroupPve& pve);
-GuildCampaign::Stage parseGroupStage(const pb::GroupStage& stage);
-GuildCampaign::Challenge parseGroupChallenge(const pb::GroupChallenge& challenge);
+GuildCampaign parseGroupPVE(const pb::GroupPve& message);
+GuildCampaign::Stage parseGroupStage(const pb::GroupStage& message);
+GuildCampaign::Challenge parseGroupChallenge(const pb::GroupChallenge& message);
 
 /// A stage of the player's own guild has changed.
 void syncGroupStage(const pb::GroupStageChange& change);
-GuildBooty parseGroupBooty(const pb::GroupBooty& booty);
-GuildBooty::Cell parseGroupBootyCell(const pb::GroupBootyCell& cell);
-GuildArtifacts parseGroupArtifact(const pb::GroupArtifacts& artifacts);
-GuildArtifacts::Cell parseGroupArtifactCell(const pb::GroupArtifactCell& cell);
+GuildBooty parseGroupBooty(const pb::GroupBooty& message);
+GuildBooty::Cell parseGroupBootyCell(const pb::GroupBootyCell& message);
+GuildArtifacts parseGroupArtifact(const pb::GroupArtifacts& message);
+GuildArtifacts::Cell parseGroupArtifactCell(const pb::GroupArtifactCell& message);
 
-std::vector<GuildLog> parseGroupLogs(const pb::GroupLogs& logs);
+std::vector<GuildLog> parseGroupLogs(const pb::GroupLogs& message);
 std::vector<GuildWar::Defence> parseGroupDefInfoList(const Messages<pb::GroupDefence>& fights);
 std::vector<RoleGuild::Attacked> parseGFGroupInfoList(const Messages<pb::GroupAttacked>& guilds);
 
@@ -62,7 +62,7 @@ GuildWar syncFightInfo(const pb::GroupFightSetDefTimeResp& resp);
 
 /// NONE for a number that is no field's.
 PvpField parsePvpField(int64_t field);
-GuildFighter parseGroupFightRoleBaseInfo(const pb::GroupFighter& fighter);
+GuildFighter parseGroupFightRoleBaseInfo(const pb::GroupFighter& message);
 std::vector<GuildFighter> parseGroupFightRoleBaseInfoList(const Messages<pb::GroupFighter>& list);
 std::vector<GuildNpc> parseGroupFightNPCInfoList(const Messages<pb::GroupGuard>& list);
 std::vector<GuildWarRank> parseGFRoleConbunInfoList(const Messages<pb::GroupFightRank>& list);

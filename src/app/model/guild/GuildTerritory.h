@@ -52,9 +52,9 @@ struct GuildNpc {
 struct GuildWarRank {
     std::string username;
     std::string nickname;
-    int64_t groupid = 0;
+    int64_t groupid = 0;  ///< unused
     std::string groupname;
-    int status = 0;
+    int status = 0;  ///< unused
     int kill_num = 0;
     int killed_num = 0;
     int64_t total_damage = 0;
@@ -65,7 +65,7 @@ struct GuildWarRank {
 struct GuildTerritory {
     int64_t guild = 0;  ///< whose it is
     std::string groupname;
-    int grouplevel = 0;
+    int grouplevel = 3;  ///< unless the server says otherwise
     LocalTime begin_time;
     WarSide side = WarSide::ATTACKERS;  ///< the player's
     PvpField field = PvpField::NONE;

@@ -14,10 +14,10 @@ struct AttrBonus {
 
 /// What the whole team owes to its player, by source.
 struct TeamAttrBonus {
-    AttrBonus achv;
-    AttrBonus collect_pet;
-    AttrBonus collect_equip;
-    AttrBonus other;
+    AttrBonus achv;           ///< unused
+    AttrBonus collect_pet;    ///< unused
+    AttrBonus collect_equip;  ///< unused
+    AttrBonus other;          ///< unused
     AttrBonus total;
 };
 

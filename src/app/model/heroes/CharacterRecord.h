@@ -100,9 +100,9 @@ struct HeroRecord : CharacterRecord {
     Covers override_avatar;
     std::vector<int64_t> followpets;  ///< walk behind the leader in town; 0 for an empty place
 
-    int64_t weapon() const { return equip_list.id(Seat::WEAPON); }
-    int64_t wing() const { return equip_list.id(Seat::WING); }
-    int64_t head() const { return equip_list.id(Seat::HEAD); }
+    int64_t weapon() const { return equip_list.id(Seat::WEAPON); }  ///< unused
+    int64_t wing() const { return equip_list.id(Seat::WING); }      ///< unused
+    int64_t head() const { return equip_list.id(Seat::HEAD); }      ///< unused
 };
 
 }  // namespace game

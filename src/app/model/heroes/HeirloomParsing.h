@@ -9,7 +9,7 @@ class InheritList;
 
 namespace game {
 
-InheritRecord parseInherit(const pb::Heirloom& heirloom);
-InheritList parseInheritList(const pb::InheritList& heirlooms);
+InheritRecord parseInherit(const pb::Heirloom& message);
+InheritList parseInheritList(const pb::InheritList& message);
 
 }  // namespace game

@@ -9,8 +9,8 @@
 
 namespace game {
 
-void LeaderData::up(int64_t now) {
-    exp = now;
+void LeaderData::up(int64_t newExp) {
+    exp = newExp;
     ixo.evt->post(UPDATE_EXP);
 }
 

@@ -19,12 +19,12 @@ public:
     bool activityShowed = false;  ///< the pop-up of activities was shown after this login
 
     /// Posts UPDATE_EXP.
-    void up(int64_t exp);
+    void up(int64_t newExp);
     /// The leader as the server has sent it; what a message leaves out is taken from the present
     /// leader before. Posts UPDATE_LEADER.
     void sync(HeroRecord hero);
     /// Posts UPDATE_LEADER. What is given in `shown` waits until a result screen takes it.
-    void levelUp(int level, int64_t exp, std::optional<LevelUp> shown = {});
+    void levelUp(int newLevel, int64_t newExp, std::optional<LevelUp> shown = {});
     std::optional<LevelUp> clearLevelUpData();
 
     /// Puts a piece in the place of the worn one with its guid and posts GROW_LEADER_EQUIP_SYNCED;

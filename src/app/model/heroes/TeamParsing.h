@@ -9,7 +9,7 @@ class ZhenxingList;
 
 namespace game {
 
-Formation parseFormation(const pb::Zhenxing& team);
+Formation parseFormation(const pb::Zhenxing& message);
 /// Replaces the teams that are in the list.
 void parseFormationList(const pb::ZhenxingList& teams);
 

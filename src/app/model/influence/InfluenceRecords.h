@@ -22,7 +22,7 @@ struct WarRole {
     };
     std::optional<int64_t> id;  ///< of the war's world
     int index = 0;
-    int pos = 0;
+    int pos = 0;             ///< unused
     int total_mine_num = 0;  ///< ore
     int box_cnt = 0;         ///< opened in this war
     int rob_cnt = 0, rob_buy_cnt = 0;

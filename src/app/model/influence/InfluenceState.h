@@ -29,7 +29,7 @@ struct InfluenceState {
     std::map<std::string, WarSnap> snaps_n;  ///< by user name; also those who have left
     std::vector<WarLogLine> logData;         ///< the newest first
     struct OwnMine {
-        int64_t id = 0;
+        int64_t id = 0;         ///< unused
         double production = 0;  ///< an hour
     };
     std::optional<OwnMine> myMineData;

@@ -12,6 +12,6 @@ namespace game {
 void readLogin(const pb::LoginResp& resp);
 
 /// The whole player. What is in the records already stays where the message says nothing of it.
-void parseRoleData(const pb::RoleData& role);
+void parseRoleData(const pb::RoleData& message);
 
 }  // namespace game

@@ -10,9 +10,9 @@ class Snapshot;
 
 namespace game {
 
-RoleSnapshot parseSnapData(const pb::Snapshot& snapshot);
+RoleSnapshot parseSnapData(const pb::Snapshot& message);
 RoleBaseInfo parseRoleBaseInfo(const pb::RoleBaseInfo& role);
 /// Fills the account's role slots.
-void parseSnaps(const pb::RoleSnaps& snaps);
+void parseSnaps(const pb::RoleSnaps& message);
 
 }  // namespace game

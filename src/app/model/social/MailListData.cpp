@@ -36,7 +36,7 @@ void MailListData::readMail(int64_t guid) {
 }
 
 void MailListData::getMailReward(int64_t guid) {
-    if (MailRecord* mail = list.edit(guid)) mail->reward_flag = mail->read_flag = true;
+    if (MailRecord* mail = list.edit(guid)) mail->reward_flag = true;
     updateUnreadNum();
 }
 

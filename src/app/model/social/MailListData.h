@@ -19,8 +19,8 @@ using Gift = std::variant<ItemData, EquipRecord, CardRecord, CharacterRecord>;
 struct MailRecord {
     int64_t guid = 0;
     MailType type = MailType::SYSTEM;
-    int ttype = 0;  ///< unused
-    int64_t id = 0;
+    int ttype = 0;   ///< unused
+    int64_t id = 0;  ///< unused
     std::string sender;
     std::string title;
     std::string content;

@@ -11,7 +11,7 @@ class MailList;
 
 namespace game {
 
-MailRecord parseMail(const pb::Mail& mail);
+MailRecord parseMail(const pb::Mail& message);
 std::vector<MailRecord> parseMailList(const pb::MailList& mails);
 
 }  // namespace game

@@ -44,7 +44,7 @@ struct WeddingRoom {
     struct Gifts {
         std::string user_name;
         std::string nickname;
-        ServerTime time;
+        ServerTime time;  ///< unused
         int64_t diamond = 0;
         int64_t bride_diamond = 0;  ///< to be collected, like the next
         int64_t groom_diamond = 0;
@@ -84,7 +84,7 @@ struct MarriageRecord {
     enum Gift : int { NOT_YET = 0, WAITS = 1, TAKEN = 2 };
     struct Refusal {
         std::string user_name;
-        int type = 0;
+        int type = 0;  ///< unused
         int times = 0;
     };
 

@@ -13,12 +13,12 @@ class WeddingRoom;
 
 namespace game {
 
-MarriageRecord parseMarriage(const pb::Marriage& marriage);
+MarriageRecord parseMarriage(const pb::Marriage& message);
 MarriageMessage parseMarriageMessage(const pb::MarriageMessage& message);
-MarriageRecord::Refusal parseMarriageRefuseMsg(const pb::MarriageRefusal& refusal);
+MarriageRecord::Refusal parseMarriageRefuseMsg(const pb::MarriageRefusal& message);
 
-WeddingRoom parseMarriageRoom(const pb::WeddingRoom& room);
-WeddingRoom::Envelope parseMarriageHongbao(const pb::WeddingEnvelope& envelope);
-WeddingRoom::Gifts parseMarriageGuestDiamond(const pb::WeddingGifts& gifts);
+WeddingRoom parseMarriageRoom(const pb::WeddingRoom& message);
+WeddingRoom::Envelope parseMarriageHongbao(const pb::WeddingEnvelope& message);
+WeddingRoom::Gifts parseMarriageGuestDiamond(const pb::WeddingGifts& message);
 
 }  // namespace game

@@ -13,14 +13,14 @@ class VipLimits;
 namespace game {
 
 /// With the time that is left until it is full, by the game's clock.
-PhyPower parsePhyPower(const pb::PhyPower& php);
-OrunTouch parseOrunTouch(const pb::OrunTouch& orun);
+PhyPower parsePhyPower(const pb::PhyPower& message);
+OrunTouch parseOrunTouch(const pb::OrunTouch& message);
 
 /// Posts UPDATE_VIP.
-void parseVipInfo(const pb::VipInfo& vip);
+void parseVipInfo(const pb::VipInfo& message);
 /// What the VIP level allows in a day.
 void parseVipRsync(const pb::VipLimits& limits);
 /// Purchases for money, which join those known already.
-void parseRecharge(const pb::Recharge& recharge);
+void parseRecharge(const pb::Recharge& message);
 
 }  // namespace game

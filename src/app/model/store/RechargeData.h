@@ -11,19 +11,19 @@ namespace game {
 /// How often something was bought for money.
 struct RechargeProduct {
     int64_t product = 0;  ///< a row of Recharge
-    int num = 0;
+    int num = 0;          ///< unused
     int total = 0;
     ServerTime last_time;  ///< unused
 };
 
 /// One purchase.
 struct RechargeRecord {
-    int64_t product = 0;
-    std::string order;
-    int64_t amount = 0;
-    int64_t diamond = 0;
-    ServerTime time;
-    ServerTime stime;  ///< unused
+    int64_t product = 0;  ///< unused
+    std::string order;    ///< unused
+    int64_t amount = 0;   ///< unused
+    int64_t diamond = 0;  ///< unused
+    ServerTime time;      ///< unused
+    ServerTime stime;     ///< unused
 };
 
 /// What the player has bought for money.

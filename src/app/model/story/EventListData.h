@@ -12,8 +12,8 @@ struct EventRecord {
     int64_t main_id = 0;  ///< the chain
     int sub_id = 0;       ///< unused: the step
     bool is_comp = false;
-    ServerTime create_time;
-    ServerTime finish_time;
+    ServerTime create_time;  ///< unused
+    ServerTime finish_time;  ///< unused
 };
 
 /// The player's place in the story.

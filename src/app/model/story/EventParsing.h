@@ -7,6 +7,6 @@ class GameEventList;
 namespace game {
 
 /// Story events go on or are over.
-void parseEventList(const pb::GameEventList& events);
+void parseEventList(const pb::GameEventList& message);
 
 }  // namespace game

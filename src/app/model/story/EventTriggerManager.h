@@ -42,7 +42,7 @@ public:
     /// The campaign map, where the player's way goes on; closing it leads back to town.
     virtual void openPVE() = 0;
     /// With names in place of all "[NPC=id]".
-    virtual std::string replaceStringNPC(const std::string& text) const = 0;
+    virtual std::string replaceStringNPC(const std::string& text) const = 0;  ///< unused
 
     /// Where a story event waits for the player to come by.
     struct Campsite {

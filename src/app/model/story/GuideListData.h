@@ -10,10 +10,10 @@ namespace game {
 
 struct GuideRecord {
     int64_t id = 0;
-    int64_t step = 0;  ///< the event of the tutorial that is on; 0 at its start
-    int type = 0;
-    ServerTime start_time;
-    ServerTime finish_time;
+    int64_t step = 0;        ///< the event of the tutorial that is on; 0 at its start
+    int type = 0;            ///< unused
+    ServerTime start_time;   ///< unused
+    ServerTime finish_time;  ///< unused
 };
 
 /// The tutorial that is on, and those that are over.
@@ -29,7 +29,7 @@ public:
     /// The current guide is over.
     void remove(int64_t guide);
     /// As if it had never been taught.
-    void removeHistory(int64_t guide);
+    void removeHistory(int64_t guide);  ///< unused
 
     bool has(int64_t guide) const { return current && current->id == guide; }
     bool hasHistory(int64_t guide) const;

@@ -9,8 +9,8 @@ class GuideList;
 
 namespace game {
 
-GuideRecord parseGuide(const pb::Guide& guide);
+GuideRecord parseGuide(const pb::Guide& message);
 /// Tutorials that are over, and one that begins or goes on.
-void parseGuideList(const pb::GuideList& guides);
+void parseGuideList(const pb::GuideList& message);
 
 }  // namespace game

@@ -13,17 +13,17 @@ namespace game {
 struct AchievementRecord {
     struct Target {
         std::string type;
-        int idx = 0;
+        int idx = 0;      ///< unused
         int64_t tid = 0;  ///< unused
         int64_t tnum = 0;
-        bool is_fit = false;
+        bool is_fit = false;  ///< unused
     };
 
     int64_t id = 0;  ///< a row of Achievement
     AchievementType type = {};
     bool is_completed = false;
     int reward_flag = 0;
-    ServerTime finish_time;
+    ServerTime finish_time;         ///< unused
     std::vector<Target> targets;    ///< what it asks for
     std::vector<Target> targeting;  ///< how much of it is done
 };

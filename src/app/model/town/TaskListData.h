@@ -23,7 +23,7 @@ struct TaskRecord {
         std::string desc;
         int64_t limit_time = 0;  ///< unused
         int64_t power = 0;       ///< that the player should have
-        std::string pic;
+        std::string pic;         ///< unused
         std::vector<ItemCount> rewards;
         std::vector<TaskProgress> targets;
         std::map<int, TaskNote> target_froms;  ///< by the target's index
@@ -36,10 +36,10 @@ struct TaskRecord {
     int64_t accept_npc = 0;
     int64_t submit_npc = 0;
     bool is_completed = false;
-    ServerTime start_time;
-    ServerTime finish_time;
-    int reward_flag = 0;
-    int read_flag = 0;
+    ServerTime start_time;   ///< unused
+    ServerTime finish_time;  ///< unused
+    int reward_flag = 0;     ///< unused
+    int read_flag = 0;       ///< unused
     std::vector<TaskProgress> targeting;
     std::optional<Detail> detail;
 };

@@ -16,13 +16,13 @@ class TaskTarget;
 
 namespace game {
 
-TaskRecord parseTask(const pb::Task& task);
-std::vector<TaskProgress> parseTaskTargets(const Messages<pb::TaskTarget>& targets);
+TaskRecord parseTask(const pb::Task& message);
+std::vector<TaskProgress> parseTaskTargets(const Messages<pb::TaskTarget>& list);
 /// Replaces the player's tasks, and those that are offered.
-void parseTaskList(const pb::TaskList& tasks);
+void parseTaskList(const pb::TaskList& message);
 
-AchievementRecord parseAchv(const pb::Achievement& achievement);
+AchievementRecord parseAchv(const pb::Achievement& message);
 /// Joins the achievements known already.
-void parseAchvList(const pb::AchievementList& achievements);
+void parseAchvList(const pb::AchievementList& message);
 
 }  // namespace game

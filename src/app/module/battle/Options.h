@@ -37,7 +37,7 @@ inline constexpr Screen<ExpResultOptions> BATTLE_EXP_RESULT{"BattleExpResult"};
 /// What the player wants to do about a defeat.
 enum class LoseChoice { CLOSE, NEW_PET, IMPROVE_PET, IMPROVE_EQUIPMENT };
 struct LoseOptions {
-    BattleType type = {};
+    BattleType type = {};                                ///< unused
     std::shared_ptr<const pb::ResourceSync> rsync = {};  ///< both for the screen to apply, or null
     std::shared_ptr<const pb::Leader> leader = {};
     std::function<void(LoseChoice)> onComplete = {};

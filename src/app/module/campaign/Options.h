@@ -25,7 +25,7 @@ inline constexpr Screen<PveOptions> PVE{"Pve"};
 /// What one run through a stage has brought.
 struct SweepRun {
     std::vector<ItemCount> items;  ///< by their ids
-    int64_t exp = 0;               ///< for the leader
+    int64_t exp = 0;               ///< unused: for the leader
     int64_t coin = 0;
 };
 

@@ -54,19 +54,18 @@ void InfSignUpController::showButton() {
 }
 
 void InfSignUpController::tick() {
-    constexpr int64_t CLOSED_BEFORE_START = HOUR, ASK_EVERY = 30;
+    constexpr int64_t CLOSED_BEFORE_START = HOUR;
     const int64_t left = war().openTime - ixo.time->nowtime() +
                          (war().status == WarStatus::SIGN_UP ? CLOSED_BEFORE_START : 0);
-    if (left < 0 && ixo.time->nowtime() - asked_ >= ASK_EVERY) {
-        asked_ = ixo.time->nowtime();
+    if (left < 0 && asked_ != war().openTime) {
+        asked_ = war().openTime;
         war().getInfo(weakly(this, [this] { phaseEnded(); }), false);
     }
     // Here, since the news may also come with a reconnection.
     showButton();
     if (war().inCompetition() && war().if_data && view().get("choice").visible()) playStart();
 
-    if (war().status >= WarStatus::RUNNING && left >= 0) return InfSubController::tick();
-    showText(toCountTime(double(left), true) + ixo.text("influence.war_begins_ending"));
+    showText(toCountTime(double(left), true) + ixo.text("influence.next_phase_ending"));
 }
 
 void InfSignUpController::phaseEnded() {

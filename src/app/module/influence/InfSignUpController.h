@@ -19,7 +19,7 @@ private:
     void playStart();
     void revealFaction();
 
-    LocalTime asked_;  ///< when the server was last asked for the next phase
+    LocalTime asked_;  ///< the phase's end after which the server was asked for the next
     bool playing_ = false;
 };
 

@@ -52,7 +52,7 @@ enum RewardType : int { PLUNDER = 1, PRODUCTION };
 struct ResultOptions {
     std::shared_ptr<const pb::ResourceSync> rsync;  ///< applied already; never null
     std::shared_ptr<const pb::Leader> leader;       ///< only after a stage that the client fought
-    int64_t stage = 0;
+    int64_t stage = 0;                              ///< unused
     RewardType reward_type = {};
     int64_t reward_num = 0;
     std::optional<int64_t> ob_num;  ///< ore taken

@@ -1,6 +1,5 @@
 // When the menu's arena button has a red dot. InfluenceDots.cpp has one more reason.
 #include "app/Registry.h"
-#include "app/config/FunctionIds.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/arena/PvpData.h"
 #include "app/services/PointUtils.h"
@@ -16,8 +15,8 @@ bool ladderRewardWaits() {
 
 bool cupRewardWaits() { return ixo.user->pvp.checkCupRewards(); }
 
-const DotRule ladderDot{Dot::Pvp, ladderRewardWaits, MODULE_ID::pvp_ladder};
-const DotRule cupDot{Dot::Pvp, cupRewardWaits, MODULE_ID::pvp_cup};
+const DotRule ladderDot{Dot::Pvp, ladderRewardWaits};
+const DotRule cupDot{Dot::Pvp, cupRewardWaits};
 const DotRule competitionDot{Dot::Pvp, [] { return ixo.competition->checkHasRedPoint(); }};
 
 }  // namespace

@@ -121,7 +121,7 @@ bool CompetitionManager::isUnlocked() {
 }
 
 bool CompetitionManager::checkHasRedPoint() const {
-    if (is_close || !isUnlocked()) return false;
+    if (is_close) return false;
     return redpoint.is_new_applicant > 0 || redpoint.is_top_paiwei_reward > 0 ||
            redpoint.is_fight_times_reward > 0 || redpoint.is_apply.value_or(false);
 }
@@ -171,11 +171,10 @@ ScreenName CompetitionManager::fittingScreen() const {
     return competition::TEAM_LIST_COMPETITION;
 }
 
-void CompetitionManager::getInfo(std::function<void()> done) {
-    nets.ask("competition.get.info", [this, done](const pb::TeamFightGetResp& resp) {
+void CompetitionManager::getInfo() {
+    nets.ask("competition.get.info", [this](const pb::TeamFightGetResp& resp) {
         parseBaseInfo(resp);
         ixo.evt->post(COMPETITION_POINT_MSG);
-        if (done) done();
     });
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 
 #include "app/config/arena/CompetitionRules.h"
@@ -34,7 +33,7 @@ public:
         std::string id;  ///< of the own team; empty without one
         std::vector<int64_t> apply;
         std::vector<int64_t> accet;  ///< unused: teams that have invited the player
-        int postion = 0;
+        int postion = 0;             ///< unused
         ServerTime next_clear_time;  ///< unused
     };
     /// The own team in the running season.
@@ -76,7 +75,7 @@ public:
     /// From a link in the chat: the list of teams looks this one up, if the player can join any.
     void enterShare(const std::string& searchid);
     /// Asks for the state, and opens nothing.
-    void getInfo(std::function<void()> done = {});
+    void getInfo();
     void reset();
 
     // ---- Membership and red points
@@ -86,7 +85,7 @@ public:
     bool checkHasInTeam() const { return over || !getTeamID().empty(); }
     /// The player's level is high enough.
     static bool isUnlocked();
-    /// An applicant, a reward or an invitation waits, and the player may go there.
+    /// An applicant, a reward or an invitation waits, and the competition isn't closed.
     bool checkHasRedPoint() const;
     /// Forgets the team that the login has named.
     void clearTeamID() { redpoint.teamfight_id.clear(); }

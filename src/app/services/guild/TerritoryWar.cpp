@@ -39,10 +39,10 @@ GuildFighter* ownFighter() {
 void showRefusal(int64_t errcode, int64_t owner) {
     constexpr int64_t NO_FORMATION = 16;
     static constexpr std::pair<int64_t, TextName> TIPS[] = {
-        {1, "common.not_in_guild"},         {2, "guildwar.not_at_war"},
+        {1, "guildwar.not_in_guild"},       {2, "guildwar.not_at_war"},
         {3, "guildwar.no_attacks_left"},    {4, "guildwar.guild_too_young"},
         {5, "guildwar.too_many_attackers"}, {6, "guildwar.cannot_attack_home"},
-        {7, "guildwar.still_on_way_there"}, {8, "guildwar.recovering_first"},
+        {7, "guildwar.still_under_way"},    {8, "guildwar.still_recovering"},
         {9, "guildwar.no_way_through"},     {15, "guildwar.not_joined"}};
     if (errcode == NO_FORMATION)
         return askForFormation("guildwar.defend_button", [owner] { openTerritory(owner, true); });
@@ -149,8 +149,8 @@ void wasAttacked(const pb::GroupFightBattleNotify& notify) {
 void addStreaks(const pb::GroupFightStreak& streak, Notices& notices) {
     constexpr int64_t WORTH_TELLING = 3;
     const auto color = [](int64_t camp) {
-        return WarSide(camp) == WarSide::DEFENDERS ? "{{TXT|c=156,208,255,255}}"
-                                                   : "{{TXT|c=255,154,138,255}}";
+        return WarSide(camp) == WarSide::DEFENDERS ? "{{TXT|c=0,0,255,255}}"
+                                                   : "{{TXT|c=255,0,0,255}}";
     };
     const std::string camp =
         ixo.text(WarSide(streak.win_camp()) == WarSide::DEFENDERS ? "guildwar.defenders_side"

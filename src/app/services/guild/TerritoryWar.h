@@ -23,10 +23,10 @@ namespace game::war {
 using Arrived = std::function<void(const std::shared_ptr<GuildTerritory>& territory)>;
 
 /// Calls back at once with a territory that is held, whosever it is, unless forced to ask.
-void enter(int64_t guild, Arrived done, bool force = false);
+void enter(int64_t owner, Arrived done, bool force = false);
 /// Enters the territory of this very guild, calls back, and opens its screen, unless the player
 /// has gone to another scene meanwhile.
-void openTerritory(int64_t guild, bool force = false, std::function<void()> entered = {});
+void openTerritory(int64_t owner, bool force = false, std::function<void()> entered = {});
 /// Opens the war's formation, whose start button bears this text and only saves it.
 void askForFormation(TextName title, std::function<void()> saved);
 void move(PvpField field, Arrived done);

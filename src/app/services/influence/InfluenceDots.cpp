@@ -12,7 +12,7 @@ namespace {
 bool warCalls() {
     return ixo.module->enableOpenModule(MODULE_ID::role_inf) && ixo.influence->checkHasRedPoint();
 }
-const DotRule warDot{Dot::Pvp, warCalls, MODULE_ID::role_inf};
+const DotRule warDot{Dot::Pvp, warCalls};
 
 }  // namespace
 

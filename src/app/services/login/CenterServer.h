@@ -17,10 +17,10 @@ struct ServerEntry {
     std::string ip;
     int port = 0;
     std::string status;  ///< "online", "offline", "maintain", "new" or "hot"
-    int network = 0;
-    int login = 0;  ///< the larger, the likelier the account plays there
-    int reg = 0;    ///< roles that the account has there
-    int rcmd = 0;   ///< the larger, the more it is recommended; 0 for not at all
+    int network = 0;     ///< unused
+    int login = 0;       ///< the larger, the likelier the account plays there
+    int reg = 0;         ///< roles that the account has there
+    int rcmd = 0;        ///< the larger, the more it is recommended; 0 for not at all
     bool isNew = false;
 };
 

@@ -8,8 +8,8 @@ struct ChatKey {
         WORLD = 1,
         PRIVATE,
         GUILD,
-        WAR_ATTACKERS = 5,
-        WAR_DEFENDERS,
+        WAR = 5,   ///< all who fight for a guild's territory
+        WAR_SIDE,  ///< those of the player's side
         TEAM,
         INFLUENCE,
         WEDDING

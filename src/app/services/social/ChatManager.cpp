@@ -90,8 +90,8 @@ std::string scopeOf(int key, int64_t territory) {
     switch (key) {
         case ChatKey::GUILD:
             return std::to_string(ixo.user->role.group_data.groupid);
-        case ChatKey::WAR_ATTACKERS:
-        case ChatKey::WAR_DEFENDERS:
+        case ChatKey::WAR:
+        case ChatKey::WAR_SIDE:
             return std::to_string(territory);
         case ChatKey::TEAM:
             return ixo.competition->getTeamID();
@@ -122,6 +122,11 @@ bool ChatMessage::isOwn() const { return isPlayer(speeker.username); }
 
 ChatManager::ChatManager() : listeners_(*ixo.evt) {
     listeners_.add(PLAYER_LEFT, [this] { resetAll(); });
+    // What was said while the line was down is in the history; whispers are counted by the login.
+    listeners_.add(LOGIN_SUCCESS, [this] {
+        for (auto& [key, channel] : channels_)
+            if (key != ChatKey::PRIVATE) channel = {};
+    });
     listeners_.add(LOGIN_DATA, [this](const LoginData& login) {
         const pb::RoleData& role = login.resp.role_data();
         if (role.other_data().has_unread_chat_num())
@@ -163,20 +168,21 @@ const ChatText& ChatManager::textOf(ChatMessage& message) {
 }
 
 void ChatManager::receive(const pb::ChatNotify& notify) {
-    bool any = false;
+    int key = 0;
     for (const pb::Chat& chat : notify.chats()) {
         const ChatMessagePtr message = parserChat(chat);
         if (!message) continue;
-        if (message->key() == ChatKey::PRIVATE && !message->isOwn()) {
+        key = message->key();
+        if (key == ChatKey::PRIVATE && !message->isOwn()) {
             addPrivateChatList(message);
             addPList(*message);
             addPChatCache(message);
         }
         addCache(message);
-        any = true;
     }
-    if (!any) return;
-    ixo.point->updateChatFlag();  // the menu may be covered, and is not made anew afterwards
+    if (!key) return;
+    // The menu may be covered, and is not made anew afterwards.
+    if (key <= ChatKey::GUILD) ixo.point->updateChatFlag();
     if (!ixo.module->checkInMain()) ixo.evt->post(CHAT_NOTIFY);
 }
 
@@ -249,7 +255,7 @@ pb::ChatRecordReq ChatManager::getHistoryReq(int key, int num, int64_t before) c
         req.set_min_guid(before);
     else
         req.set_sid(getCurServer().sid);
-    addWhereabouts(req);
+    if (key != ChatKey::WAR && key != ChatKey::WAR_SIDE) addWhereabouts(req);
     return req;
 }
 

@@ -30,7 +30,7 @@ struct ChatMessage {
     std::string msg;
     int channel = 0;
     int64_t guid = 0;
-    ServerTime time;
+    ServerTime time;  ///< unused
 
     std::optional<ChatText> f_msg;   ///< see `ChatManager::textOf`
     std::optional<double> f_height;  ///< of the text, once a screen has measured it
@@ -151,13 +151,13 @@ public:
 
     /// Ascending. Unless they were set, all that have a picture.
     const std::vector<int>& emotionList();
-    void setEmotionList(std::vector<int> emotions) { emotions_ = std::move(emotions); }
-    bool checkInEmotionList(int number);  ///< unused
+    void setEmotionList(std::vector<int> emotions) { emotions_ = std::move(emotions); }  ///< unused
+    bool checkInEmotionList(int number);                                                 ///< unused
 
     struct Server {
         int64_t sid = 0;
         std::string name;
-        int status = 0;
+        int status = 0;  ///< unused
     };
     /// The player's own, without a name, unless another was set.
     Server getCurServer() const;

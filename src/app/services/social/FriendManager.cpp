@@ -7,6 +7,7 @@
 #include "app/model/parse/Snapshots.h"
 #include "app/model/parse/Take.h"
 #include "app/services/PointUtils.h"
+#include "net/Nets.h"
 #include "proto/login.pb.h"
 #include "proto/social.pb.h"
 
@@ -49,6 +50,7 @@ void markGift(FriendRecord& player, FriendManager::GiftAction type) {
 
 FriendManager::FriendManager() : listeners_(*ixo.evt) {
     listeners_.add(PLAYER_LEFT, [this] { resetData(); });
+    listeners_.add(LOGIN_SUCCESS, [this] { renew(); });
     listeners_.add(LOGIN_DATA, [this](const LoginData& login) {
         if (!login.resp.role_data().has_redpflags()) return;
         const auto& points = login.resp.role_data().redpflags();
@@ -60,8 +62,23 @@ FriendManager::FriendManager() : listeners_(*ixo.evt) {
 void FriendManager::resetData() {
     for (FriendRecords* records : {&list, &rlist, &accept, &apply}) records->clear();
     maxAccept_ = maxFriend_ = maxGift_ = pow_point_ = 0;
-    apply_point_ = friend_point = false;
+    apply_point_ = friend_point = knowsApplicants_ = false;
     reTimeLimit.stop();
+}
+
+void FriendManager::renew(std::function<void()> done) {
+    pb::FriendListReq req;
+    req.set_num(std::max(BLOCK, int(list.size())));
+    req.set_page(FRIENDS);
+    req.set_start(1);
+    nets.ask("get.friendlist", req, [this, done = std::move(done)](const pb::FriendListResp& resp) {
+        for (FriendRecords* records : {&list, &accept, &apply}) records->clear();
+        maxAccept_ = 0;
+        knowsApplicants_ = false;
+        initFriendList(resp, FRIENDS);
+        ixo.evt->post(FRIENDS_RENEWED);
+        if (done) done();
+    });
 }
 
 bool FriendManager::checkIsFriend(const std::string& name) const { return named(list, name); }
@@ -111,6 +128,7 @@ void FriendManager::initFriendList(const pb::FriendListResp& resp, Page page) {
     if (resp.has_friend_list()) parserFList(resp.friend_list());
     if (resp.has_total() && page == FRIENDS) take(maxFriend_, resp.total());
     if (resp.has_total() && page == APPLICANTS) take(maxAccept_, resp.total());
+    knowsApplicants_ |= page == APPLICANTS;
     if (resp.has_give_num()) take(maxGift_, resp.give_num());
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -38,6 +39,9 @@ class FriendManager {
 public:
     FriendManager();
     void resetData();
+    /// Asks for the friends again: pushes were lost, or a reply doesn't tell everything. Applicants
+    /// come once their tab is looked at.
+    void renew(std::function<void()> done = {});
 
     FriendRecords list;    ///< friends
     FriendRecords rlist;   ///< recommended players
@@ -49,6 +53,8 @@ public:
 
     bool checkIsFriend(const std::string& name) const;
     bool checkInApply(const std::string& name) const;
+    /// The server has told how many applicants there are; a push only tells of one more.
+    bool knowsApplicants() const { return knowsApplicants_; }
     /// There is no room for another friend.
     bool checkFriendNum() const { return maxFriend_ >= MOST_FRIENDS; }
     /// No more gifts can be received today.
@@ -83,6 +89,7 @@ public:
     static void parseErr(const pb::FriendError& err);
 
     enum Page { FRIENDS = 1, RECOMMENDED, APPLICANTS };
+    static constexpr int BLOCK = 20;  ///< entries of one list request
     /// A reply to "get.friendlist", and the page that it was asked for.
     void initFriendList(const pb::FriendListResp& resp, Page page);
     /// The push "friend.notify": sets the red points and posts FRIEND_NOTIFY.
@@ -125,6 +132,7 @@ private:
     int maxGetGift_ = 0;
     int pow_point_ = 0;
     bool apply_point_ = false;
+    bool knowsApplicants_ = false;
     ListenerSet listeners_;
 };
 

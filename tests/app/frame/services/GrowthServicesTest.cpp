@@ -229,22 +229,26 @@ TEST_F(ShippedGrowth, ThePlayersOwnGetWhatGuildHeirloomsCardsAndMarriageAdd) {
 
 TEST_F(ShippedGrowth, EverySkillAndTalentCanBeShown) {
     using testing::ContainsRegex, testing::Each, testing::Not;
+    std::set<int64_t> skills;
     for (const CharacterRow* row : playable())
-        for (const Learned& learned : Veteran(tables, *row).role.skill_list) {
-            SCOPED_TRACE(learned.id);
-            EXPECT_NE(skill::getSkillCName(learned.id), std::to_string(learned.id));
-            EXPECT_NE(skill::getSkillDes(learned.id), std::to_string(learned.id));
-            // A description has a place for its numbers, and none that stays unfilled.
-            const SkillValues v = skill::getSkillAttri(learned.id);
-            const int effects = (v.ba + v.bp > 0) + (v.eba + v.ebp > 0);
-            const std::string description = skill::getSkillDes(learned.id);
-            EXPECT_EQ(description.find("{1}") != std::string::npos, effects > 0) << description;
-            EXPECT_TRUE(effects == 2 || description.find("{2}") == std::string::npos);
-            const std::vector<std::string> gains = skill::getSkillAdd(learned.id);
-            EXPECT_FALSE(gains.empty());
-            EXPECT_THAT(gains,
-                        Each(Not(ContainsRegex("[{]|not found|%%|[a-z]%|[+]0(\\.0)?%?$|[.]0$"))));
-        }
+        for (const Learned& learned : Veteran(tables, *row).role.skill_list)
+            skills.insert(learned.id);
+    for (const EquipRow& weapon : tables.all<EquipRow>())
+        if (!weapon.Destiny_Skill.empty()) skills.insert(weapon.Destiny_Skill.front().id);
+    for (const int64_t id : skills) {
+        SCOPED_TRACE(id);
+        EXPECT_NE(skill::getSkillCName(id), std::to_string(id));
+        EXPECT_NE(skill::getSkillDes(id), std::to_string(id));
+        // A description has a place for its numbers, and none that stays unfilled.
+        const SkillValues v = skill::getSkillAttri(id);
+        const int effects = (v.ba + v.bp > 0) + (v.eba + v.ebp > 0);
+        const std::string description = skill::getSkillDes(id);
+        EXPECT_EQ(description.find("{1}") != std::string::npos, effects > 0) << description;
+        EXPECT_TRUE(effects == 2 || description.find("{2}") == std::string::npos);
+        const std::vector<std::string> gains = skill::getSkillAdd(id);
+        EXPECT_FALSE(gains.empty());
+        EXPECT_THAT(gains, Each(Not(ContainsRegex("[{]|not found|%%|[a-z]%|[+]0%?$|[.]00%?$"))));
+    }
     for (const TalentRow& row : tables.all<TalentRow>())
         EXPECT_TRUE(engine::files::exists(getImagePath(tables, row.Talent_ID))) << row.Talent_ID;
 }

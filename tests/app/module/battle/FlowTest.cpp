@@ -411,7 +411,7 @@ TEST_F(EachType, OfTheBossesBeginsWithTheirWounds) {
     EXPECT_EQ(enemysWound(), 200);
     ixo.user->marriage.room.reset();
     result.openings.at(1).onComplete();
-    EXPECT_TRUE(tells("marriage.church_closed"));
+    EXPECT_TRUE(tells("battle.church_closed"));
 }
 
 TEST_F(EachType, OfTheOtherStagesIsReported) {
@@ -456,7 +456,7 @@ TEST_F(BattleFlow, AWeddingThatIsOverTakesNoReport) {
     enterWithTeam();
     finish(MARRIAGE_BOSS);
     EXPECT_EQ(timesAsked("marriage.boss.fight"), 0);
-    EXPECT_TRUE(tells("marriage.church_closed"));
+    EXPECT_TRUE(tells("battle.church_closed"));
     EXPECT_EQ(inTown.openings.size(), 1u);
 }
 

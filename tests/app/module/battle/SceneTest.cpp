@@ -177,7 +177,7 @@ TEST_F(BattleScene, AComboNeedsFullSpHoldsTheFightAndStartsAChain) {
     EXPECT_FALSE(shows("comboCoolTime"));
 }
 
-TEST_F(BattleScene, CombosThatComeTogetherAreShownOneAfterTheOther) {
+TEST_F(BattleScene, OfCombosThatComeTogetherOnlyTheFirstHasACutScene) {
     spar();
     int shown = 0;
     ixo.evt->regist(&scene(), BATTLE_END_COMBO_EVENT, [&] { ++shown; });
@@ -187,7 +187,9 @@ TEST_F(BattleScene, CombosThatComeTogetherAreShownOneAfterTheOther) {
          {scene().roleList().getComboList().at(0), scene().roleList().getComboList().at(1)})
         ASSERT_TRUE(core.do_combo(*unit->logic(), false));
     ASSERT_TRUE(until([] { return !inCombo(); }));
-    EXPECT_EQ(shown, 2);
+    EXPECT_EQ(shown, 1);
+    for (const auto& [slot, unit] : scene().roleList().list())
+        EXPECT_EQ(unit->hp(), unit->logic()->HP()) << "the second one's damage shows as well";
 }
 
 TEST_F(BattleScene, TheButtonsOfAFallenLeaderStayOff) {

@@ -147,7 +147,7 @@ TEST_F(GuildQuest, FightsAreBoughtBackAtRisingPrices) {
     give(ITEM_DIAMOND_ID, 49 - player().diamond);
     setTries(0, 4);
     tap("btn_reset");
-    EXPECT_TRUE(tells("common.too_few_diamonds"));
+    EXPECT_TRUE(tells("common.lacks_diamonds"));
 
     give(ITEM_DIAMOND_ID, 1);
     refuse("guild.pve.reset");

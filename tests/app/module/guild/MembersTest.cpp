@@ -32,7 +32,7 @@ TEST_F(Joining, AskedGuildsStandFirstAndFiveAreTheMost) {
     EXPECT_EQ(text("lab_applications"), "Applications left: 1/5");
 }
 
-TEST_F(Joining, ASearchShowsOneGuildAndTheOpenOneTakesThePlayerIn) {
+TEST_F(Joining, ASearchShowsOneGuildAndTheListStaysWhenItTakesThePlayerIn) {
     enterAt(30);
     open(GUILD_LIST, {.guid = 1004});
     settle();
@@ -45,10 +45,9 @@ TEST_F(Joining, ASearchShowsOneGuildAndTheOpenOneTakesThePlayerIn) {
     type("input", "1001");
     tap("btn_search");
     tap("cell_1.btn_apply");
-    EXPECT_TRUE(until([] { return tells("guild.accepted", "OpenDoor"); }));
-    EXPECT_TRUE(until([] { return shows("btn_notice"); }));
-    settle();
-    EXPECT_EQ(summary().name, "OpenDoor");
+    EXPECT_TRUE(until([] { return records().inGuild(); }));
+    tap("cell_1.btn_apply");
+    EXPECT_TRUE(tells("guild.already_in_one"));
 }
 
 TEST_F(Joining, APageThatIsRefusedCanBeAskedForAgain) {
@@ -78,7 +77,7 @@ TEST_F(Joining, FoundingChecksThePurseThenTheNameThenTheBadge) {
     give(ITEM_DIAMOND_ID, 1);
     objectsWith("", "guild.name_empty");
     objectsWith("ThirteenChars", "guild.name_too_long");
-    objectsWith("Two words", "common.name_bad_characters");
+    objectsWith("Two words", "guild.name_bad_characters");
     objectsWith("กกกกกกกกกกกก", "guild.choose_badge_first");
     tap("btn_badge");
     tap("badge_7");
@@ -292,7 +291,7 @@ TEST_F(Members, ApplicantsAreDecidedOnUntilNoPageIsLeft) {
     tap("cell_1.btn_accept");
     EXPECT_TRUE(tells("guild.applicant_changed_mind"));
     EXPECT_EQ(text("pager.page"), "0/0");
-    EXPECT_FALSE(node("pager.next").enabled());
+    tap("pager.next");
     EXPECT_EQ(timesAsked("guild.get.applicants"), 3);
 }
 

@@ -68,18 +68,15 @@ TEST_F(GuildWars, OfficersChooseTheNextHour) {
     EXPECT_EQ(warWindowFrom(23, 45), "23:45-24:15");
 }
 
-TEST_F(GuildWars, TheWarRoomsButtonsFollowTheClock) {
+TEST_F(GuildWars, TheWarRoomsButtonsSayWhatCannotBeDoneNow) {
     arrive(GuildOffice::MEMBER);
     open(GUILD_PVP);
     tap("btn_settime");
     EXPECT_TRUE(tells("guildwar.officers_choose_hour"));
-    EXPECT_FALSE(node("btn_settime").bright() || node("btn_defense").bright());
     tap("btn_defense");
     EXPECT_TRUE(tells("guildwar.nobody_attacks_you"));
 
     skipTo("20:30");
-    wait(1s);
-    EXPECT_TRUE(node("btn_defense").bright());
     tap("btn_defense");
     EXPECT_TRUE(node("btn_start_battle").shown() && tells("guildwar.defend_button"));
     EXPECT_EQ(timesAsked("guild.pvp.enter"), 0);
@@ -260,6 +257,17 @@ TEST_F(GuildWars, ThrownOutDuringAFightHeIsToldOnHisWayBack) {
     ASSERT_TRUE(until([] { return tells("guild.no_longer_member"); }, 20'000));
     wait(1s);
     EXPECT_FALSE(shows(GUILD_PVP));
+}
+
+TEST_F(GuildWars, TheKitchenHearsAtOnceThatTheLastGateHasFallen) {
+    goToStillWar(MOTHS);
+    open(GUILD_WELFARE);
+    settle();
+    EXPECT_FALSE(shows("btn_claim"));
+    setLife(PVP_NPC_BASE_GATE, 0);
+    ixo.evt->post(GUILD_FIGHT_END);
+    settle();
+    EXPECT_TRUE(shows("btn_claim") && shows("right.old"));
 }
 
 // ---- In the territory
@@ -484,7 +492,7 @@ TEST_F(GuildWars, TheRankingKeepsItsPagesAndTurnsOnlyToOnesThatCame) {
     }
     enterTerritory();
     tap("btn_rank");
-    EXPECT_EQ(text("lab_rank"), "Your rank: 11");
+    EXPECT_EQ(text("lab_rank"), "Your place: 11");
     tap("pager.next");
     EXPECT_EQ(text("cell_1.nickname"), "Ann");
     EXPECT_TRUE(shows("place.place") && !shows("place.medal"));
@@ -520,8 +528,18 @@ TEST_F(GuildWars, TheWarHasTwoChatsOfItsOwn) {
     EXPECT_FALSE(says("Hold the south!"));
     EXPECT_EQ(timesAsked("get.chat.history"), 2);
 
-    server::Session bo(world());
+    server::Session bo(world()), foe(world());
     bo.play(member("Bo"));
+    foe.play(world().role(lamplighter(0).shown().username()));
+    const auto hears = [&](server::Session& listener, int64_t channel) {
+        pb::ChatRecordReq ask;
+        ask.set_num(10);
+        ask.set_channel(channel);
+        ask.set_groupid(MOTHS);
+        return server::ask<pb::ChatRecordResp>(listener, "get.chat.history", ask).chats_size();
+    };
+    EXPECT_EQ(hears(bo, sent.channel()), 1);
+    EXPECT_EQ(hears(foe, sent.channel()), 0) << "the attackers plan in a room of their own";
     pb::ChatReq req;
     *req.mutable_chat() = sent;
     req.mutable_chat()->set_channel(4);
@@ -539,6 +557,12 @@ TEST_F(GuildWars, TheWarHasTwoChatsOfItsOwn) {
     tap("ChatInfo.btn_chat");
     wait(1s);
     type("Chat.input", "The chat lay open below.");
+
+    EXPECT_EQ(hears(foe, 4), 1);
+    skipTo("23:59:59");
+    skipTo("20:59");
+    beginStillWar(MOTHS);
+    EXPECT_EQ(hears(foe, 4), 0) << "yesterday's";
 }
 
 TEST_F(GuildWars, ACallInTheGuildsChatLeadsIntoTheTerritory) {

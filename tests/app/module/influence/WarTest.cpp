@@ -194,7 +194,7 @@ TEST_F(War, WhoHasNotSignedUpHasNoRecordsAndNoMap) {
     EXPECT_FALSE(InfluenceData::getAnimFLag());
 }
 
-TEST_F(War, ItsBeginningShowsAlsoWhenTheServerTellsOfItLate) {
+TEST_F(War, ForItsBeginningTheServerIsAskedOnceAtEachOpening) {
     arrive();
     skipTo("2026-05-11 23:30");
     server::enlist(role());
@@ -205,7 +205,11 @@ TEST_F(War, ItsBeginningShowsAlsoWhenTheServerTellsOfItLate) {
     wait(5s);
     EXPECT_TRUE(says("Not now."));
     tap(saying("All right"));
+    wait(40s);
+    EXPECT_FALSE(says("Not now."));
     mend();
+    back();
+    open(INF_SIGN_UP);
     EXPECT_TRUE(until([] { return shows("own"); }, 2400));
 }
 

@@ -354,10 +354,9 @@ TEST_F(GuildWars, PushesKeepTheFieldAliveUntilTheLastGateFalls) {
         series_killinfo { win_series_kill_num: 3 win_camp: 1 win_nickname: "%s{{IMG}}"
                           lose_series_kill_num: 3 })");
     settle();
-    EXPECT_THAT(notices,
-                ElementsAre(ixo.text("guildwar.great_gate_fell"),
-                            HasSubstr("{{TXT|c=156,208,255,255}}" + ex::literal("%s{{IMG}}")),
-                            HasSubstr("{{TXT|c=255,154,138,255}}"), HasSubstr("Mabel")));
+    EXPECT_THAT(notices, ElementsAre(ixo.text("guildwar.great_gate_fell"),
+                                     HasSubstr("{{TXT|c=0,0,255,255}}" + ex::literal("%s{{IMG}}")),
+                                     HasSubstr("{{TXT|c=255,0,0,255}}"), HasSubstr("Mabel")));
     EXPECT_THAT(heard, ElementsAre("guild.fight.role.changed", "guild.fight.info.changed",
                                    "guild.fight.end"));
 }

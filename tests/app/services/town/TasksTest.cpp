@@ -123,10 +123,11 @@ TEST_F(ShippedTasks, EveryTargetMovesWithSomeDeed) {
     for (const TaskRow& row : server.tables.all<TaskRow>())
         for (const TaskTarget& target : taskTargets(row)) {
             if (target.type == "item") give(target.id);
+            const int64_t subject = target.id ? target.id : role().data().leader().id();
             int64_t progress = 0;
             for (int kind = 0; kind <= Deed::SHARE; ++kind)
                 progress = server::progressAfter(role(), target, progress,
-                                                 {Deed::Kind(kind), target.id, 1, 1});
+                                                 {Deed::Kind(kind), subject, 1, 1});
             EXPECT_GT(progress, 0) << row.ID << " " << target.type;
         }
 }

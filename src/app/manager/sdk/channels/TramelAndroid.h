@@ -25,7 +25,7 @@ public:
     };
 
     int get_tramel_channel() const override;
-    std::optional<std::string> get_tramel_config(const std::string& key) const;
+    std::optional<std::string> get_tramel_config(const std::string& key) const;  ///< unused
     bool get_tramel_func_support(Function function) const;
 
     void show_float_button(bool show = false) override;

@@ -29,7 +29,7 @@ public:
     bool isstarted() const { return state_ == State::RUNNING || iscompleted(); }
     /// It waits for the server's word, or to be removed.
     bool iscompleted() const { return state_ == State::COMPLETED; }
-    bool isskiped() const { return skipped_; }
+    bool isskiped() const { return skipped_; }  ///< unused
 
     /// Starts the READY behaviours of its row.
     void ready();

@@ -35,7 +35,7 @@ public:
     };
     /// 0 for a screen that is no page; empty for a page that there isn't.
     static int get_page_id(std::string_view path);
-    static std::string_view path(int page);
+    static std::string_view path(int id);
     static Page getTopUI();
     /// The path of the foremost screen that was opened by name, page or not; "" in town.
     static std::string frontScreen();

@@ -4,11 +4,14 @@
 #include "app/config/text/FormatText.h"
 #include "app/events/EventManager.h"
 #include "app/events/LoginEvents.h"
+#include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/arena/pvp/Options.h"
 #include "app/module/battle/Options.h"
 #include "app/module/common/controls/Countdown.h"
+#include "app/module/common/icons/Icons.h"
+#include "app/module/common/icons/Numbers.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/services/battle/DecidedFight.h"
 #include "app/services/social/RoleLookUp.h"
@@ -22,8 +25,13 @@ namespace {
 void showHead(Node& holder, const CompetitionMember& member, HeadLook look) {
     IconData head = iconOf(member);
     if (!look.rebirths) head.level = member.level;
-    common::playerHeadIn(holder, std::move(head),
-                         look.vip ? std::optional(member.vip) : std::nullopt);
+    const bool badge = look.vip != VipBadge::NONE;
+    const Node& icon = common::playerHeadIn(holder, std::move(head),
+                                            badge ? std::optional(member.vip) : std::nullopt);
+    if (look.vip != VipBadge::LARGE) return;
+    Node& plate = icon.get("vip");
+    ex::set(plate, op().anchor(LEFT_BOTTOM).pos(0, common::ICON_SIZE));
+    common::childOf<common::VipIcon>(plate)->setScale(0.7);
 }
 
 }  // namespace
@@ -71,7 +79,7 @@ void showHeads(const View& view, const CompetitionTeam& team, HeadLook look) {
 
 void showPlayer(const View& row, const CompetitionMember& player) {
     constexpr double NAME_ROOM = 400;
-    showHead(row.get("head"), player, {.vip = true});
+    showHead(row.get("head"), player, {.vip = VipBadge::SMALL});
     write(row, "lab_name", player.nickname, NAME_ROOM);
     write(row, "lab_power", player.power);
 }

@@ -36,9 +36,11 @@ void refreshAfterLogin(Controller& screen);
 const CompetitionMember* memberAt(const CompetitionTeam& team, int place);
 CharacterLook lookOf(const CompetitionMember& member);
 
+/// The large badge stands on the head's left corner.
+enum class VipBadge { NONE, SMALL, LARGE };
 struct HeadLook {
     bool rebirths = false;  ///< count towards the level
-    bool vip = false;
+    VipBadge vip = VipBadge::NONE;
 };
 /// In the holders "head_1" to "head_3"; those without a member hide.
 void showHeads(const View& view, const CompetitionTeam& team, HeadLook look = {});

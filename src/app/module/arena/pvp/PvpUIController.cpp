@@ -5,6 +5,8 @@
 #include "app/events/InfluenceEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/ModuleUtils.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/arena/PvpData.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
 #include "app/module/arena/rank/Options.h"
 #include "app/module/common/Options.h"
@@ -129,11 +131,12 @@ void PvpUIController::openInf() {
 }
 
 void PvpUIController::updatePoint() {
+    const PvpData& rewards = ixo.user->pvp;
     const std::pair<const char*, bool> points[] = {
-        {"ladder", DotRule::anyHoldsAt(MODULE_ID::pvp_ladder)},
-        {"cup", DotRule::anyHoldsAt(MODULE_ID::pvp_cup)},
+        {"ladder", rewards.checkScoreReward() || rewards.checkRankReward()},
+        {"cup", rewards.checkCupRewards()},
         {"competition", ixo.competition->checkHasRedPoint()},
-        {"influence", DotRule::anyHoldsAt(MODULE_ID::role_inf)},
+        {"influence", ixo.influence->checkHasRedPoint()},
     };
     for (const auto& [entry, lit] : points)
         PointUtils::update(view().get(entry).get("sign"), lit, {12, 10});

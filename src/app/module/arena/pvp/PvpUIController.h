@@ -19,7 +19,7 @@ private:
     void onExit() override;
 
     /// Without a function of its own an entry says itself whether it is unlocked.
-    void bindEntry(std::string_view entry, int64_t functionId, std::function<void()> open,
+    void bindEntry(std::string_view name, int64_t functionId, std::function<void()> open,
                    bool (*isUnlocked)() = nullptr);
     void checkOpen(const PvpOptions& wanted);
     void openLadderUI();

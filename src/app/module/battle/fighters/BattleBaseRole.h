@@ -97,8 +97,8 @@ public:
     /// Comes on, and vanishes, in a flash of light.
     void show_flash();
     void fade_flash();
-    void showDialogBubble(const IDialogBubble::Saying& saying);
-    void showSmileBubble(ISmileBubble::Smile smile);
+    void showDialogBubble(const IDialogBubble::Saying& saying);  ///< unused
+    void showSmileBubble(ISmileBubble::Smile smile);             ///< unused
 
     // ---- Its skills
 

@@ -74,6 +74,17 @@ Screens helpOr(LoseChoice choice, Screens usual, Growth petTab = Growth::LEVEL) 
     return usual;
 }
 
+void toMap(const BattleArgs& args, AreaPlace place, LoseChoice choice) {
+    Screens screens;
+    if (const auto& ruin = args.of<CampaignArgs>().ruin)
+        screens.push_back({campaign::PVE_RUIN_LEVEL, {.id = ruin->id, .stage = ruin->stage}});
+    for (WaitOpen& help : helpOr(choice, {})) screens.push_back(std::move(help));
+    for (WaitOpen& screen : screens) screen.openUI = POP_UP;
+    ixo.game->openScene(campaign::PVE, {.chapter = place.chapter,
+                                        .area = place.area,
+                                        .onViewLoaded = [screens] { openAll(screens); }});
+}
+
 /// The war has gone on meanwhile, so its screens wait for its news.
 void toInfluence(Screens screens) {
     // The server may have closed the war during the fight.
@@ -102,24 +113,15 @@ void campaign(const BattleArgs& args, LoseChoice choice) {
         case BattleReturn::TASK:
             return toTown({{task::TASK}});
         default:
-            return campaignMap(args, choice);
+            break;
     }
+    if (!ixo.user->pve.passNew) return campaignMap(args, choice);
+    const PveData::Process frontier = ixo.user->pve.getCurrentProcess();
+    toMap(args, {frontier.fortress, frontier.chapter}, choice);
 }
 
 void campaignMap(const BattleArgs& args, LoseChoice choice) {
-    AreaPlace place = placeOfStage(*ixo.data, args.stage).value_or(AreaPlace());
-    if (const PveData& pve = ixo.user->pve; pve.passNew) {
-        const PveData::Process frontier = pve.getCurrentProcess();
-        place = {frontier.fortress, frontier.chapter};
-    }
-    Screens screens;
-    if (const auto& ruin = args.of<CampaignArgs>().ruin)
-        screens.push_back({campaign::PVE_RUIN_LEVEL, {.id = ruin->id, .stage = ruin->stage}});
-    for (WaitOpen& help : helpOr(choice, {})) screens.push_back(std::move(help));
-    for (WaitOpen& screen : screens) screen.openUI = POP_UP;
-    ixo.game->openScene(campaign::PVE, {.chapter = place.chapter,
-                                        .area = place.area,
-                                        .onViewLoaded = [screens] { openAll(screens); }});
+    toMap(args, placeOfStage(*ixo.data, args.stage).value_or(AreaPlace()), choice);
 }
 
 void hub(const BattleArgs&, LoseChoice) { toHub({}); }
@@ -202,7 +204,7 @@ void mineStage(const BattleArgs&, LoseChoice) {
 void weddingBoss(const BattleArgs&, LoseChoice) {
     if (ixo.user->marriage.room)
         return toTown({{marriage::MARRIAGE_CHURCH}, {marriage::MARRIAGE_BOSS}});
-    ixo.game->showTip(ixo.text("marriage.church_closed"));
+    ixo.game->showTip(ixo.text("battle.church_closed"));
     toTown();
 }
 

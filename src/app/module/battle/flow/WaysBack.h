@@ -10,7 +10,7 @@ using Way = void(const BattleArgs& args, LoseChoice choice);
 
 // To the campaign map, or to where the player had been looking for an item.
 Way campaign;
-/// To the map, whatever has opened the stage.
+/// To the stage's own place on the map, whatever has opened it.
 void campaignMap(const BattleArgs& args, LoseChoice choice = LoseChoice::CLOSE);
 
 // To the challenge hub.

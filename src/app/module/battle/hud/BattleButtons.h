@@ -60,7 +60,7 @@ public:
     // ---- What the fight reports: skills by their button, units by their slot
 
     void setSkillCooldown(int button, double percent);
-    void doSkillIcon(int button, int64_t skill);
+    void doSkillIcon(int button, int64_t id);
     void updateSP(int slot, double sp, std::optional<double> full);
     /// True when a combo has cooled down.
     bool setComboCooldown(int slot, double percent);
@@ -90,12 +90,12 @@ private:
         bool hasFullSp() const { return fullSp && sp >= *fullSp; }
     };
 
-    void initHeroSkill(int button, int64_t learned, int64_t toCome);
+    void initHeroSkill(int number, int64_t learned, int64_t toCome);
     void initComboSkill(int index, const RolePtr& role);
     void onSkillTouch(int button);
     void onComboTouch(int index);
     void touchEffect(const CooldownButton& tapped) const;
-    void setComboNodeAction(Combo& combo, bool bobbing);
+    void setComboNodeAction(Combo& changed, bool bobbing);
     Combo* comboOf(int index);
     /// Null too when the unit has fallen.
     Combo* comboAtSlot(int slot);

@@ -5,8 +5,8 @@
 
 #include "app/components/figures/BattleEffectFactory.h"
 #include "app/extension/Ex.h"
-#include "app/extension/ui/RichText.h"
 #include "app/module/battle/drops/BattleBoxes.h"
+#include "app/module/common/controls/NewsLine.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Progress.h"
 #include "engine/scene/Director.h"
@@ -121,17 +121,12 @@ void BattleHud::showTipInQueue() {
         tipsQueue_.pop_front();
         if (!tipsQueue_.empty()) showTipInQueue();
     };
-    ex::text(op().name("notice")
-                 .str(tipsQueue_.front())
-                 .fontSize(20)
-                 .outline({2, {58, 47, 82}})
-                 .opacity(0)
-                 .anchor(CENTER)
-                 .pos(view_.width() / 2, view_.height() - 60)
-                 .to(view_))
-        ->run(act::sequence(act::moveBy(0.2, {0, 5}), act::fadeIn(0.2), act::moveBy(2, {0, 5}),
-                            act::moveBy(1, {0, 10}), act::fadeOut(1), act::call(next),
-                            act::removeSelf()));
+    const auto line = common::newsLine(tipsQueue_.front());
+    ex::set(*line,
+            op().name("notice").opacity(0).pos(view_.width() / 2, view_.height() - 60).to(view_))
+        .run(act::sequence(act::moveBy(0.2, {0, 5}), act::fadeIn(0.2), act::moveBy(2, {0, 5}),
+                           act::moveBy(1, {0, 10}), act::fadeOut(1), act::call(next),
+                           act::removeSelf()));
 }
 
 }  // namespace game::battle

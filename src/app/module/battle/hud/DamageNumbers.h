@@ -67,7 +67,7 @@ public:
     static std::shared_ptr<ComboTotal> showComboTotal(engine::Node& parent, engine::Vec2 pos);
 
     /// Holds the numbers that are under way, but not those of a combo.
-    void pause();
+    void pause();  ///< unused
     void resume();
     bool running() const { return running_; }
     /// The battle is over: all numbers fly to their end, and no pause reaches them any more.

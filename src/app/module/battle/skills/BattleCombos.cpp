@@ -32,9 +32,8 @@ void BattleCombos::resume() const {
 
 void BattleCombos::show(combat::Fighter& performer, const combat::act::Combo& combo) {
     const RolePtr role = field_.roleOf(performer.g_guid());
-    if (!role || role->isDeadState())
-        return BattleComboHandler::showAtOnce(field_, role.get(), combo);
-    playing_ ? waiting_.push_back({role, combo}) : play({role, combo});
+    if (!playing_ && role && !role->isDeadState()) return play({role, combo});
+    whenOver([this, role, combo] { BattleComboHandler::showAtOnce(field_, role.get(), combo); });
 }
 
 void BattleCombos::whenOver(std::function<void()> done) {
@@ -63,13 +62,6 @@ void BattleCombos::end(bool own) {
     for (const auto& callback : waiting) callback();
     ixo.evt->post(BATTLE_END_COMBO_EVENT);
     roleList_.checkRoleDead();
-
-    while (!playing_ && !waiting_.empty()) {
-        const ComboOptions next = std::move(waiting_.front());
-        waiting_.pop_front();
-        show(*next.performer->logic(), next.result);
-    }
-    if (playing_) return;
     darken(false);
     moments_.over(own);
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <deque>
-
 #include "app/module/battle/skills/BattleComboHandler.h"
 
 namespace game::combat {
@@ -12,16 +10,15 @@ namespace game::battle {
 
 class BattleRoleList;
 
-/// The cut-scenes of a battle's combos, one after the other. While one plays, the scene ticks this
-/// and nothing else.
+/// The cut-scenes of a battle's combos. While one plays, the scene ticks this and nothing else.
 class BattleCombos {
 public:
     /// What the scene does at its moments.
     struct Moments {
         std::function<void(const BattleBaseRole& performer)> begins;
-        std::function<void()> performs;      ///< the damage begins
-        std::function<void()> ends;          ///< perhaps another one follows
-        std::function<void(bool own)> over;  ///< none does; the last one was of the player's side
+        std::function<void()> performs;  ///< the damage begins
+        std::function<void()> ends;
+        std::function<void(bool own)> over;  ///< and the fight goes on; it was the player's side's
     };
     BattleCombos(Battlefield& field, const BattleRoleList& roleList, Moments moments);
 
@@ -31,8 +28,8 @@ public:
     void pause() const;
     void resume() const;
 
-    /// Shows a combo that the fight has decided, after any that plays. That of a fallen unit shows
-    /// at once and has no cut-scene.
+    /// Shows a combo that the fight has decided. That of a fallen unit has no cut-scene but only a
+    /// result, and so has one that comes while another plays, after which its result shows.
     void show(combat::Fighter& performer, const combat::act::Combo& combo);
     /// For when the present cut-scene is over, or now if there is none.
     void whenOver(std::function<void()> done);
@@ -48,7 +45,6 @@ private:
     const BattleRoleList& roleList_;
     const Moments moments_;
     std::shared_ptr<BattleComboHandler> playing_;
-    std::deque<ComboOptions> waiting_;  ///< fought out while another one was shown
     std::vector<std::function<void()>> whenOver_;
     engine::NodePtr mask_;
 };

@@ -19,9 +19,9 @@ public:
     PveController();
 
     enum MapLevel { MAP = 1, CHAPTER = 2, AREA = 3 };
-    MapLevel mapLevel() const { return mapLevel_; }
+    MapLevel mapLevel() const { return mapLevel_; }  ///< unused
     /// The chapter and the area in focus, 0 for none.
-    AreaPlace getFocusIdx() const { return focus_; }
+    AreaPlace getFocusIdx() const { return focus_; }  ///< unused
     /// A zoom, a scroll or a step runs, and nothing else begins.
     bool moving() const { return moving_; }
 

@@ -27,7 +27,7 @@ struct LabOptions {
 inline constexpr Screen<LabOptions> EDEN_LIB_FIGHT{"EdenLibFight"};
 
 struct ResultOptions {
-    BattleType type = {};
+    BattleType type = {};  ///< unused
     double damage = 0;
     bool hide = false;          ///< no damage is shown
     ResourceSummary data = {};  ///< applied already

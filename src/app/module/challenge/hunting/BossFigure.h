@@ -25,8 +25,8 @@ struct BoosOptions {
 class Boos : public engine::Node {
 public:
     /// Nothing happens when this character shows already.
-    void loadBoos(int64_t character, BoosOptions options = {});
-    void setTimeScale(double scale);
+    void loadBoos(int64_t character, BoosOptions options = {});  ///< unused
+    void setTimeScale(double scale);                             ///< unused
 
     const char* kind() const override { return "boss"; }
 

@@ -34,7 +34,7 @@ inline constexpr Screen<> HUNTING{"Hunting"};
 struct ResultOptions {
     std::shared_ptr<const pb::EdenHuntFightResp> data;  ///< the screen applies its `leader`
     std::shared_ptr<const ResourceSummary> gains;       ///< applied already
-    int64_t stage = 0;
+    int64_t stage = 0;                                  ///< unused
     std::function<void()> onComplete = {};
 };
 inline constexpr Screen<ResultOptions> HUNTING_RESULT{"HuntingResult"};

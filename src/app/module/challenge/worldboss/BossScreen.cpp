@@ -12,7 +12,6 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/challenge/worldboss/BossCard.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
@@ -53,7 +52,6 @@ void BossScreen::viewDidLoad() {
                                                       .empty = ixo.text("challenge.nobody_yet")});
     ranking_->fill = fillRankCell;
     view().click("btn_battle", [this] { fight(); });
-    common::brightWhile(view().get("btn_battle"), [this] { return !obstacle(); });
     view().click("btn_expand", [this] { expand(!expanded_); });
     expand(true);
 }

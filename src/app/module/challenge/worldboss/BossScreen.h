@@ -20,8 +20,6 @@ public:
 
 protected:
     void viewDidLoad() override;
-    /// Why no fight can begin; empty when it can.
-    virtual TextName obstacle() const = 0;
     /// The fight button was tapped, grey or not.
     virtual void fight() = 0;
 

@@ -11,6 +11,7 @@
 #include "app/manager/GameManager.h"
 #include "app/model/challenge/BossParsing.h"
 #include "app/module/challenge/worldboss/Options.h"
+#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/heroes/team/Options.h"
@@ -61,6 +62,7 @@ WorldBossUIController::WorldBossUIController()
 
 void WorldBossUIController::viewDidLoad() {
     BossScreen::viewDidLoad();
+    common::brightWhile(view().get("btn_battle"), [this] { return !obstacle(); });
     view().click("btn_chest", [this] {
         if (boss_) ixo.game->openUI(PVE_WORLD_BOSS_CHEST, {boss_->boss_stage_id});
     });

@@ -23,6 +23,6 @@ struct HoldOptions {
 /// whatever was bound to the button.
 ///
 ///     holdToRepeat(view(), "lvl", {.step = [this](int step) { return buyLevels(step); }});
-void holdToRepeat(View& view, std::string_view button, HoldOptions options);
+void holdToRepeat(View& view, std::string_view name, HoldOptions options);
 
 }  // namespace game::common

@@ -46,7 +46,7 @@ public:
     /// Stops all that moves, and starts it from its beginning.
     void pauseCard();
     void resumeCard();
-    void setGray(bool gray);
+    void setGray(bool gray);  ///< unused
 
     const char* kind() const override { return "card"; }
     std::string describe() const override { return std::to_string(id()); }

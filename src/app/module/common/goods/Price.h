@@ -16,7 +16,7 @@ using game::canPay, game::checkPrice, game::held;
 
 /// Of an amount that is not enough; the mark stands before it in a rich label.
 inline constexpr engine::Color SHORT{255, 138, 122};
-inline constexpr const char* SHORT_MARK = "[c=#FF8A7A]";
+inline constexpr const char* SHORT_MARK = "[c=#FF0000]";
 
 /// "3/5" for a rich label, the 3 in red; large amounts in few letters.
 std::string hasNeeds(int64_t has, int64_t needs);

@@ -23,7 +23,7 @@ public:
     explicit StarUI(const StarOptions& options = {});
 
     void updateUI(int count);
-    void setGray(bool gray);
+    void setGray(bool gray);  ///< unused
 
     const char* kind() const override { return "stars"; }
 

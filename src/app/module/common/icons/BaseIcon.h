@@ -59,7 +59,7 @@ public:
 
     /// A frame with a pulsing light.
     BaseIcon& select(bool selected = true);
-    BaseIcon& unselect() { return select(false); }
+    BaseIcon& unselect() { return select(false); }  ///< unused
     virtual void setGray(bool gray);
     bool gray() const { return gray_; }
 

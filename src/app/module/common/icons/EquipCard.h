@@ -10,7 +10,7 @@ public:
     explicit EquipCard(IconOptions options = {});
 
     void check(bool checked = true) { get("img_chk").setVisible(checked); }
-    void uncheck() { check(false); }
+    void uncheck() { check(false); }  ///< unused
     /// The hint on an empty slot that a card would fit.
     engine::Node& pt() const { return get("img_pt"); }
 

@@ -49,6 +49,7 @@ public:
     explicit ImageFont(const ImageFontOptions& options = {});
 
     void setNum(std::string value, bool pop = false);
+    /// Unused.
     void setNum(int64_t value, bool pop = false) { setNum(std::to_string(value), pop); }
 
 private:

@@ -14,15 +14,16 @@ constexpr double RETRY_AFTER = 2;
 
 }  // namespace
 
-Pager::Pager(View& view, engine::Node& bar, std::function<void(int)> turned) : bar_(bar) {
+Pager::Pager(View& view, engine::Node& bar, std::function<void(int)> turned, bool dimmed)
+    : bar_(bar), dimmed_(dimmed) {
     view.clicks().setClick(bar.get("previous"), [turned] { turned(-1); });
     view.clicks().setClick(bar.get("next"), [turned] { turned(1); });
     show(1, 1);
 }
 
 void Pager::show(int page, int pages) const {
-    const int last = std::max(pages, page);  // an empty list has no page, but shows one
-    ex::set(bar_.get("page"), op().str(ixo.text("common.number_of", page, last)));
+    ex::set(bar_.get("page"), op().str(ixo.text("common.number_of", page, pages)));
+    if (!dimmed_) return;
     ex::gray(bar_.get("previous"), page <= 1);
     ex::gray(bar_.get("next"), page >= pages);
 }

@@ -10,15 +10,17 @@
 
 namespace game::common {
 
-/// "2/5" between two buttons, of which one is grey at the first and at the last page.
+/// "2/5" between two buttons. Unless they are never dimmed, one is grey at the first and at the
+/// last page.
 class Pager {
 public:
     /// Of a node with the children "previous", "page" and "next": the style "pager" has them.
-    Pager(View& view, engine::Node& bar, std::function<void(int step)> turned);
+    Pager(View& view, engine::Node& bar, std::function<void(int step)> turned, bool dimmed = true);
     void show(int page, int pages) const;
 
 private:
     engine::Node& bar_;
+    bool dimmed_;
 };
 
 /// The page that a list has asked for last.
@@ -62,14 +64,15 @@ public:
     std::function<void(int page, Deliver deliver)> fetch;
     /// What comes and goes is fetched anew whenever its page is turned to, other pages only once.
     bool keepsPages = true;
-    /// Without any items there is still a page, "1/1"; or else none, "0/0".
+    /// Without any items it still stands on a page, "1/0"; or else on none, "0/0".
     bool emptyHasPage = true;
     /// What shows of a page, where that isn't just its items.
     std::function<std::vector<Item>(int page, const std::vector<Item>& items)> arrange;
 
     /// See Pager.
-    void turnWith(View& view, engine::Node& bar) {
-        pager_.emplace(view, bar, [this](int step) { turnTo(page_ + step); });
+    void turnWith(View& view, engine::Node& bar, bool dimmed = true) {
+        pager_.emplace(
+            view, bar, [this](int step) { turnTo(page_ + step); }, dimmed);
     }
     /// Forgets all pages and asks for the first.
     void restart() {
@@ -124,7 +127,7 @@ private:
     void take(int page, std::vector<Item> items, int pages) {
         if (pager_ && items.empty() && pages < page && (page > 1 || !emptyHasPage))
             return stepBack(page, pages);
-        pageCount_ = items.empty() && !pager_ ? page : std::max(pages, page);
+        pageCount_ = !items.empty() ? std::max(pages, page) : pager_ ? pages : page;
         pages_[page] = std::move(items);
         showPage(page, pager_ ? page == page_ : page > 1);
     }

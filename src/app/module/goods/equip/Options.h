@@ -81,7 +81,7 @@ inline constexpr Screen<CardUpgradeOptions> EQUIP_CARD_UPGRADE_RESULT{"EquipCard
 
 struct DestinyResultOptions {
     EquipRecord data;              ///< before the blessing
-    std::optional<int> tolv = {};  ///< unused: absent: one level more
+    std::optional<int> tolv = {};  ///< absent: one level more
 };
 inline constexpr Screen<DestinyResultOptions> EQUIP_DESTINY_RESULT{"EquipDestinyResult"};
 

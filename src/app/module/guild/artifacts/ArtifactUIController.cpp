@@ -11,7 +11,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/model/guild/GuildParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/goods/AttributeLines.h"
@@ -37,7 +36,7 @@ constexpr int64_t TOO_DEAR_CODE = 2;
 const Refusals LEVEL_UP{{1, "guild.officers_raise_artifacts"},
                         {TOO_DEAR_CODE, "common.cannot_afford"},
                         {3, "guild.artifact_raised_by_other"},
-                        {4, "guild.busy_defending"}};
+                        {4, "guild.no_forging_in_war"}};
 
 enum Light { GLOW = 1, LEVEL_FLASH, STAR_FLASH, STAR_RAYS };
 
@@ -81,9 +80,6 @@ void ArtifactUIController::viewDidLoad() {
     }
     view().click("btn_lvup", [this] { onBtnLvUpClick(); });
     view().click("btn_allot", [this] { allot(); });
-    common::brightWhile(view().get("btn_lvup"), [this] { return mayLevelUp(); });
-    common::brightWhile(view().get("btn_allot"),
-                        [this] { return records().getArtifact(selected_) != nullptr; });
     view().click("btn_log", [] { ixo.game->openUI(GUILD_LOG, {.artifacts = true}); });
 }
 
@@ -155,15 +151,10 @@ void ArtifactUIController::showBottom() {
     write(view(), "lab_cost",
           isAtTheTop(selected_) ? "-" : formatn(records().getArtifactGrowCost(selected_)));
     write(view(), "btn_lvup", ixo.text(forged ? "common.strengthen_word" : "guild.forge_artifact"));
+    view().get("btn_lvup").setBright(!forged || !isAllotted(*forged));
 }
 
 // ---- Forging and strengthening
-
-bool ArtifactUIController::mayLevelUp() const {
-    return selected_ && records().artifact && !isAllotted(records().getArtifactData(selected_)) &&
-           !isAtTheTop(selected_) &&
-           records().getArtifactGrowCost(selected_) <= records().artifact->artifact_val;
-}
 
 void ArtifactUIController::onBtnLvUpClick() {
     if (!selected_ || animating_) return;
@@ -175,7 +166,7 @@ void ArtifactUIController::onBtnLvUpClick() {
 void ArtifactUIController::levelUp(int slot) {
     if (!records().artifact || nets.socket.waits("guild.artifact.lvup")) return;
     if (records().isDefensing(ARTIFACT_REST_BEFORE, ARTIFACT_REST_AFTER))
-        return ixo.game->showTip(ixo.text("guild.busy_defending"));
+        return ixo.game->showTip(ixo.text("guild.no_forging_in_war"));
     if (isAtTheTop(slot)) return ixo.game->showTip(ixo.text("guild.artifact_at_highest_level"));
     if (records().getArtifactGrowCost(slot) > records().artifact->artifact_val)
         return ixo.game->showTip(ixo.text("common.cannot_afford"));

@@ -31,7 +31,6 @@ private:
     void playLevelUpEffect(int slot);
     /// For a new star, until the player taps.
     void playUpgradeEffect(int slot);
-    bool mayLevelUp() const;
     void allot() const;
 
     int selected_ = 0;        ///< none before the artifacts are known

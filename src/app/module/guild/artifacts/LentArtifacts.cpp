@@ -1,7 +1,6 @@
 #include "app/module/guild/artifacts/LentArtifacts.h"
 
 #include <algorithm>
-#include <map>
 
 #include "app/Registry.h"
 #include "app/config/heroes/Character.h"
@@ -43,12 +42,8 @@ bool isShown(int64_t guid) {
                                [&](const auto& worn) { return worn.guid == guid && worn.is_show; });
 }
 
-auto leaderThenStrongest() {
-    std::map<int64_t, int64_t> powers{{ixo.user->leader.id, INT64_MAX}};
-    for (const CharacterRecord& pet : ixo.user->pets.list) powers[pet.id] = getPow(pet.id);
-    return [powers](const CharacterRecord& a, const CharacterRecord& b) {
-        return powers.at(a.id) > powers.at(b.id);
-    };
+bool leaderThenStrongest(const CharacterRecord& a, const CharacterRecord& b) {
+    return std::pair(isLeader(a.id), a.power) > std::pair(isLeader(b.id), b.power);
 }
 
 template <class Response>
@@ -104,7 +99,7 @@ void ArtifactListUIController::fill(View& cell, const GuildArtifact& artifact) {
 }
 
 void ArtifactListUIController::chooseWearer(const GuildArtifact& artifact) {
-    character::SelectOptions picker{.sortFunc = leaderThenStrongest()};
+    character::SelectOptions picker{.sortFunc = leaderThenStrongest};
     if (const CharacterRecord* wearer = wearerOf(artifact)) picker.selects = {wearer->id};
     picker.onSelect = weakly(this, [this, artifact](const std::vector<CharacterRecord>& chosen) {
         const int64_t wearer = chosen.empty() ? 0 : isLeader(chosen[0].id) ? LEADER : chosen[0].id;

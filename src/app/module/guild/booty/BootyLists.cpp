@@ -5,7 +5,6 @@
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/guild/GuildHelpers.h"
@@ -55,7 +54,6 @@ void BootyAllotUIController::viewDidLoad() {
     list_->fill = [this](View& cell, const GuildMember& member, int) {
         showRecipient(cell, member);
         cell.click("btn_allot", [this, member] { allot(member); });
-        common::brightWhile(cell.get("btn_allot"), [this] { return !obstacle(); });
     };
 }
 
@@ -71,14 +69,10 @@ void BootyAllotUIController::redraw() {
     list_->update(records().getMembers());
 }
 
-TextName BootyAllotUIController::obstacle() const {
-    if (records().getBootyCount(arguments(GUILD_BOOTY_ALLOT).item) <= 0)
-        return "guild.booty_none_left";
-    return allotmentsLeft() <= 0 ? TextName("guild.no_allotments_left") : TextName();
-}
-
 void BootyAllotUIController::allot(const GuildMember& member) {
-    if (const TextName why = obstacle()) return ixo.game->showTip(ixo.text(why));
+    if (records().getBootyCount(arguments(GUILD_BOOTY_ALLOT).item) <= 0)
+        return ixo.game->showTip(ixo.text("guild.booty_none_left"));
+    if (allotmentsLeft() <= 0) return ixo.game->showTip(ixo.text("guild.no_allotments_left"));
     pb::GroupBootyAllotReq req;
     req.set_item_id(arguments(GUILD_BOOTY_ALLOT).item);
     req.set_username(member.username);

@@ -17,8 +17,6 @@ private:
     void onEnter() override;
 
     void redraw();
-    /// Why nothing can be handed out; empty when it can.
-    TextName obstacle() const;
     void allot(const GuildMember& member);
 
     common::CellList<GuildMember>* list_ = nullptr;

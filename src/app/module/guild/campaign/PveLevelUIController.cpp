@@ -11,7 +11,6 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/parse/Take.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
@@ -47,10 +46,6 @@ void PveLevelUIController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_battle", [this] { onBtnBattleClick(); });
     view().click("btn_reset", [this] { onBtnResetClick(); });
-    common::brightWhile(view().get("btn_battle"), [this] { return stage_ && !isBeaten(); });
-    common::brightWhile(view().get("btn_reset"), [] {
-        return membership().pve_reset_challenge_times > 0 && common::canPay(resetPrice());
-    });
     view()
         .get("img_battle")
         .run(act::forever(act::sequence(act::fadeIn(BLINK), act::fadeOut(BLINK))));
@@ -126,13 +121,10 @@ void PveLevelUIController::tick() {
 
 // ---- Taps
 
-bool PveLevelUIController::isBeaten() const {
-    return getStageProcess(campaign(), stage_->Stage_ID) >= 100;
-}
-
 void PveLevelUIController::onBtnBattleClick() {
-    if (!hasFights()) return ixo.game->showTip(ixo.text("battle.no_fights_left"));
-    if (isBeaten()) return ixo.game->showTip(ixo.text("battle.fight_taken"));
+    if (!hasFights()) return ixo.game->showTip(ixo.text("guild.campaign_no_fights"));
+    if (getStageProcess(campaign(), stage_->Stage_ID) >= 100)
+        return ixo.game->showTip(ixo.text("battle.fight_taken"));
     ixo.game->openUI(team::TEAM,
                      {.type = BattleType::GUILD_PVE,
                       .args = {.stage = stage_->Stage_ID,
@@ -144,13 +136,13 @@ void PveLevelUIController::onBtnResetClick() {
     if (hasFights()) return;
     if (membership().pve_reset_challenge_times <= 0)
         return ixo.game->showTip(ixo.text("common.no_resets_left"));
-    if (!common::checkPrice(resetPrice(), "common.too_few_diamonds")) return;
+    if (!common::checkPrice(resetPrice(), "common.lacks_diamonds")) return;
     ixo.game->confirm(ixo.text("guild.campaign_ask_reset", resetPrice().count),
                       weakly(this, [this] { buyFights(); }));
 }
 
 void PveLevelUIController::buyFights() {
-    askGuild("guild.pve.reset", {}, {{1, "common.no_resets_left"}},
+    askGuild("guild.pve.reset", {}, {{1, "guild.campaign_no_resets"}},
              [](const pb::GroupPVETimesResetResp& resp) {
                  RoleGuild own = membership();
                  TAKE_SENT(own, resp, pve_challenge_times, pve_reset_challenge_times);

@@ -17,7 +17,6 @@ class PveLevelUIController : public Controller {
     void tick();
     void onBtnBattleClick();
     void onBtnResetClick();
-    bool isBeaten() const;
     void buyFights();
 
     const Stage_ghRow* stage_ = nullptr;  ///< null for an unknown id

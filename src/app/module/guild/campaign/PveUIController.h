@@ -23,7 +23,7 @@ private:
     engine::Node* buttonOf(int chapter) const;
     int lastOpenChapter() const;
     void showChapter(int number, const Fortress_ghRow& chapter, engine::Node& button);
-    void select(int chapter);
+    void select(int number);
     void enter();
 
     int selected_ = 0;

@@ -7,7 +7,6 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Requests.h"
@@ -36,8 +35,6 @@ void DonationExchangeUIController::viewDidLoad() {
         view().clicks().addTouch(
             view().get(BUTTONS[type - 1]),
             [this, type](TouchPhase phase, const Touch&) { onOfferTouch(type, phase); });
-        common::brightWhile(view().get(BUTTONS[type - 1]),
-                            [price = offer.price] { return common::canPay(price); });
     }
 }
 

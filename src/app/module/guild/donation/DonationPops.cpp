@@ -9,7 +9,6 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -58,8 +57,6 @@ void DonationActiveUIController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_exchange", openExchange);
     view().click("btn_active", [this] { activate(); });
-    common::brightWhile(view().get("btn_active"),
-                        [this] { return membership().contribution >= cost(); });
 }
 
 void DonationActiveUIController::init() {
@@ -93,11 +90,7 @@ void DonationDonateUIController::viewDidLoad() {
     view().click("btn_exchange", openExchange);
     for (int kind = 1; kind <= DONATION_KINDS; ++kind) {
         write(view(), formatText("lab_cost_{1}", kind), donationCost(*ixo.data, kind));
-        const std::string button = formatText("btn_donate_{1}", kind);
-        view().click(button, [this, kind] { donate(kind); });
-        common::brightWhile(view().get(button), [this, kind] {
-            return !obstacleTo(kind) && membership().contribution >= donationCost(*ixo.data, kind);
-        });
+        view().click(formatText("btn_donate_{1}", kind), [this, kind] { donate(kind); });
     }
 }
 
@@ -123,8 +116,9 @@ double DonationDonateUIController::percentOf(GuildLevel state) const {
 void DonationDonateUIController::redraw() {
     const GuildLevel state = stateOf(attribute());
     const auto needed = neededAfter(attribute(), state.level);
-    write(view(), "lab_name",
-          ixo.text("common.short_level", state.level) + " " + nameOf(attribute()));
+    write(
+        view(), "lab_name",
+        formatText("{1}.{2} {3}", ixo.text("common.level_word"), state.level, nameOf(attribute())));
     write(view(), "lab_now", ixo.text("guild.effect_now", effectOf(attribute(), state.level)));
     write(view(), "lab_nxt",
           needed ? ixo.text("guild.effect_next", effectOf(attribute(), state.level + 1)) : "");
@@ -138,23 +132,16 @@ void DonationDonateUIController::redraw() {
                    membership().contribute_times_max));
 }
 
-TextName DonationDonateUIController::obstacleTo(int kind) const {
-    const GuildLevel state = stateOf(attribute());
-    const int cost = donationCost(*ixo.data, kind);
-    if (!neededAfter(attribute(), state.level)) return "guild.building_at_highest_level";
-    if (membership().contribute_times <= 0) return "guild.no_donations_left";
-    return isContributeable(*ixo.data, attribute(), state.level, state.exp, cost, summary().level)
-               ? TextName()
-               : "guild.raise_guild_first";
-}
-
 void DonationDonateUIController::donate(int kind) {
     const GuildLevel state = stateOf(attribute());
-    const TextName why = obstacleTo(kind);
-    if (neededAfter(attribute(), state.level) &&
-        membership().contribution < donationCost(*ixo.data, kind))
-        return openExchange();
-    if (why) return ixo.game->showTip(ixo.text(why));
+    const int cost = donationCost(*ixo.data, kind);
+    if (!neededAfter(attribute(), state.level))
+        return ixo.game->showTip(ixo.text("guild.building_at_highest_level"));
+    if (membership().contribution < cost) return openExchange();
+    if (membership().contribute_times <= 0)
+        return ixo.game->showTip(ixo.text("guild.no_donations_left"));
+    if (!isContributeable(*ixo.data, attribute(), state.level, state.exp, cost, summary().level))
+        return ixo.game->showTip(ixo.text("guild.raise_guild_first"));
     contribute(attribute(), kind, weakly(this, [this, state](const pb::ContributeResp& resp) {
                    animate(resp.has_old_data() ? levelIn(resp.old_data()) : state,
                            stateOf(attribute()));

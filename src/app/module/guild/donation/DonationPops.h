@@ -26,8 +26,6 @@ class DonationDonateUIController : public Controller {
     const GuildAttribute& attribute() const;
     double percentOf(GuildLevel state) const;
     void redraw();
-    /// Beside the price, which the exchange helps with; empty when there is none.
-    TextName obstacleTo(int kind) const;
     void donate(int kind);
     /// Lets the bar run, through every level that was gained.
     void animate(GuildLevel old, GuildLevel cur);

@@ -86,7 +86,7 @@ void DonationUIController::redraw() {
     lists_.at(building())->update(std::move(attributes));
     preview(records().imgForAttri(building()));
     write(view(), "lab_times",
-          ixo.text("guild.donations_left_of", membership().contribute_times,
+          ixo.text("guild.donations_left_today", membership().contribute_times,
                    membership().contribute_times_max));
 }
 
@@ -94,8 +94,6 @@ void DonationUIController::preview(int stage) {
     stage_ = std::clamp(stage, 1, STAGES);
     ex::set(view().get("building"), op().img(imgForCertainLv(stage_, building())));
     write(view(), "lab_stage", ixo.text("guild.building_stage", stage_));
-    ex::gray(view().get("btn_last"), stage_ == 1);
-    ex::gray(view().get("btn_next"), stage_ == STAGES);
 }
 
 }  // namespace game::guild

@@ -7,7 +7,6 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -45,10 +44,6 @@ void CreateUIController::viewDidLoad() {
         ixo.game->openUI(GUILD_BADGE_SELECT, {.origin = selectIcon_, .onSelectBadage = chosen});
     });
     view().click("btn_create", [this] { createGuild(); });
-    common::brightWhile(view().get("btn_create"), [this] {
-        return selectIcon_ &&
-               !objection(view().get<TextField>("input").text(), createCost(), LONGEST_NAME);
-    });
 }
 
 void CreateUIController::init() { onSelectBadage(0); }

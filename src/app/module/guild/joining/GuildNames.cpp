@@ -8,12 +8,17 @@
 
 namespace game::guild {
 
+namespace {
+
+/// What speaks against a new name for so many diamonds; empty when nothing does.
 TextName objection(const std::string& name, int diamonds, size_t longest) {
     if (!common::canPay({ITEM_DIAMOND_ID, diamonds})) return "common.too_few_diamonds";
     if (name.empty()) return "guild.name_empty";
     if (engine::utf8Length(name) > longest) return "guild.name_too_long";
-    return objectionTo(name, "guild.name_too_long");
+    return validateNameString(name) == NameCheck::VALID ? TextName() : "guild.name_bad_characters";
 }
+
+}  // namespace
 
 bool checkNewName(const std::string& name, int diamonds, size_t longest) {
     const TextName text = objection(name, diamonds, longest);
@@ -23,7 +28,7 @@ bool checkNewName(const std::string& name, int diamonds, size_t longest) {
 
 Refusals nameRefusals() {
     return {{1, "guild.name_taken", "common.sorry_title"},
-            {2, "common.name_not_allowed", "common.sorry_title"},
+            {2, "guild.name_not_allowed", "common.sorry_title"},
             {OTHER_CODES, "common.did_not_work", "common.sorry_title"}};
 }
 

@@ -7,8 +7,6 @@
 /// What founding and renaming a guild have in common.
 namespace game::guild {
 
-/// What speaks against a new name for so many diamonds; empty when nothing does.
-TextName objection(const std::string& name, int diamonds, size_t longest);
 /// False when the player can't pay or the name won't do, of which he has then been told.
 bool checkNewName(const std::string& name, int diamonds, size_t longest);
 /// What the server may have against a name.

@@ -4,17 +4,13 @@
 
 #include "app/Registry.h"
 #include "app/config/guild/GuildJoiningRules.h"
-#include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
-#include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/guild/GuildParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Requests.h"
-#include "app/services/guild/Membership.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "proto/guild_hall.pb.h"
 
@@ -56,23 +52,12 @@ void ListUIController::viewDidLoad() {
 }
 
 void ListUIController::init() {
-    looking_ = !records().inGuild();
     searched_ = false;
     list_->clear();
     showApplications();
     const int64_t wanted = arguments(GUILD_LIST).guid;
     write(view(), "input", wanted ? std::to_string(wanted) : "");
     wanted ? onSearchGuild(wanted) : list_->restart();
-}
-
-/// An application was accepted.
-void ListUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_CHANGED, [this] {
-        if (!looking_ || !records().inGuild()) return;
-        looking_ = false;
-        ixo.game->showTip(ixo.text("guild.accepted", ex::literal(membership().name)));
-        openGuild();
-    });
 }
 
 // ---- Pages and the search
@@ -119,7 +104,8 @@ void ListUIController::join(const GuildSummary& guild) {
     if (const std::string why = obstacleTo(guild); !why.empty()) return ixo.game->showTip(why);
     pb::GroupJoinReq req;
     req.set_groupid(guild.groupid);
-    askGuild("guild.join", req, {{1, "guild.already_in_one"}, {OTHER_CODES, "common.did_not_work"}},
+    askGuild("guild.join", req,
+             {{1, "guild.already_in_one"}, {OTHER_CODES, "common.please_try_again"}},
              [self = shared(this), guild](const pb::GroupJoinResp& resp) {
                  self->onJoined(guild, resp);
              });
@@ -163,9 +149,7 @@ void ListUIController::fill(View& cell, const GuildSummary& guild) {
     const bool applied = hasApplied(guild.groupid);
     write(cell, "btn_apply", ixo.text(applied ? "common.has_applied" : "common.apply_button"));
     cell.click("btn_apply", [this, guild] { join(guild); });
-    common::brightWhile(cell.get("btn_apply"), [this, guild] {
-        return !hasApplied(guild.groupid) && obstacleTo(guild).empty();
-    });
+    cell.get("btn_apply").setBright(!applied);
 }
 
 }  // namespace game::guild

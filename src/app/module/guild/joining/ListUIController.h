@@ -23,7 +23,6 @@ private:
 
     void viewDidLoad() override;
     void init() override;
-    void onEnter() override;
 
     /// The player's applications first, then the page.
     void fetch(int page, const List::Deliver& deliver);
@@ -43,7 +42,6 @@ private:
     List* list_ = nullptr;
     Guilds joins_;
     bool searched_ = false;  ///< what was found shows in place of the pages
-    bool looking_ = false;   ///< the player had no guild when he came
 };
 
 }  // namespace game::guild

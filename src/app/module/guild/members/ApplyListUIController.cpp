@@ -1,11 +1,8 @@
 #include "app/module/guild/members/ApplyListUIController.h"
 
 #include "app/Registry.h"
-#include "app/events/EventManager.h"
-#include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Requests.h"
@@ -34,21 +31,13 @@ void ApplyListUIController::viewDidLoad() {
     list_->fill = [this](View& cell, const GuildApplicant& who, int) { fill(cell, who); };
     list_->fetch = [this](int page, const auto& deliver) { fetch(page, deliver); };
     list_->emptyHasPage = false;
-    list_->turnWith(view(), view().get("pager"));
+    list_->turnWith(view(), view().get("pager"), false);
 }
 
 void ApplyListUIController::init() {
     showMembers();
     list_->clear();
     list_->restart();
-}
-
-void ApplyListUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_CHANGED, [this] { refresh(); });
-}
-
-void ApplyListUIController::refresh() {
-    nextFrame("refresh", [this] { list_->refresh(); });
 }
 
 void ApplyListUIController::fetch(int page, const Applicants::Deliver& deliver) {
@@ -73,7 +62,6 @@ void ApplyListUIController::fill(View& cell, const GuildApplicant& applicant) {
     write(cell, "name", applicant.nickname);
     showPower(cell.get("power"), applicant.power);
     cell.click("btn_accept", [this, name = applicant.username] { decide(name, ACCEPT); });
-    common::brightWhile(cell.get("btn_accept"), [] { return !isFull(); });
     cell.click("btn_refuse", [this, name = applicant.username] { decide(name, REFUSE); });
 }
 
@@ -87,7 +75,7 @@ void ApplyListUIController::decide(const std::string& username, Decision decisio
                     if (resp.has_group_info()) records().sync(parseGroup(resp.group_info()));
                     decision == ACCEPT ? tellRefusal(resp.code(), OUTCOMES)
                                        : ixo.game->showTip(ixo.text("guild.applicant_turned_down"));
-                    if (self->inScene()) self->refresh();
+                    if (self->inScene()) self->list_->refresh();
                 });
 }
 

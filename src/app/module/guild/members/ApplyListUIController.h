@@ -19,11 +19,8 @@ private:
 
     void viewDidLoad() override;
     void init() override;
-    void onEnter() override;
 
     void fetch(int page, const Applicants::Deliver& deliver);
-    /// Others apply, withdraw or are taken in by the other officer.
-    void refresh();
     void showMembers();
     static bool isFull();
     void fill(View& cell, const GuildApplicant& applicant);

@@ -4,7 +4,6 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/GuildProfileRules.h"
 #include "app/manager/GameManager.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -22,10 +21,6 @@ using namespace engine;
 void RenameUIController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_rename", [this] { onConfirm(); });
-    common::brightWhile(view().get("btn_rename"), [this] {
-        const std::string& name = view().get<TextField>("input").text();
-        return name != summary().name && !objection(name, GUILD_RENAME_PRICE, LONGEST_GUILD_RENAME);
-    });
     write(view(), "input", summary().name);
 }
 

@@ -4,7 +4,6 @@
 #include "app/components/ReminderRender.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/players/PlayerHead.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -50,8 +49,6 @@ void ManageUIController::viewDidLoad() {
     list_->fill = fillMember;
     list_->tapped = [this](const GuildMember& member, int) { openCard(member.username); };
     view().click("btn_applicants", openApplicants);
-    common::brightWhile(view().get("btn_applicants"),
-                        [] { return may(guild_right::DECIDE_APPLICATIONS); });
     view().click("btn_share", share);
     view().click("btn_rename", [] { ixo.game->openUI(GUILD_RENAME); });
 }

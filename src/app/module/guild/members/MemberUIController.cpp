@@ -2,7 +2,6 @@
 
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
-#include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
@@ -59,29 +58,16 @@ void MemberUIController::viewDidLoad() {
 }
 
 void MemberUIController::init() {
-    if (!showMember(arguments(GUILD_MEMBER).username))
-        return nextFrame("close", [this] { close(); });
+    const GuildMember* member = records().getRole(arguments(GUILD_MEMBER).username);
+    if (!member) return nextFrame("close", [this] { close(); });
+    data_ = *member;
+    data_.pos = officeOfStatus(data_.status);
+    redraw();
     showRole({});
     loadRole();
 }
 
-/// He may leave or get another office meanwhile.
-void MemberUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_CHANGED, [this] {
-        if (!showMember(data_.username)) close();
-    });
-}
-
 // ---- The card
-
-bool MemberUIController::showMember(const std::string& username) {
-    const GuildMember* member = records().getRole(username);
-    if (!member) return false;
-    data_ = *member;
-    data_.pos = officeOfStatus(data_.status);
-    redraw();
-    return true;
-}
 
 void MemberUIController::redraw() {
     write(view(), "lab_name", data_.nickname);

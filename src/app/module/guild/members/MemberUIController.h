@@ -13,10 +13,7 @@ namespace game::guild {
 class MemberUIController : public Controller {
     void viewDidLoad() override;
     void init() override;
-    void onEnter() override;
 
-    /// False when he is no member any more.
-    bool showMember(const std::string& username);
     void redraw();
     void loadRole();
     void showRole(std::optional<pvp::PvpDetailOptions> role);

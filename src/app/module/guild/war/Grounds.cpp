@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
 #include "app/extension/ui/RichText.h"
+#include "app/module/common/controls/NewsLine.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/guild/war/Combatant.h"
 #include "engine/base/Random.h"
@@ -78,7 +79,7 @@ void Grounds::showTip(std::string text) {
 
 void Grounds::showTipInQueue() {
     if (tipsQueue_.empty()) return;
-    const auto line = ex::text(op().str(tipsQueue_.front()).fontSize(TIP_FONT).anchor(CENTER));
+    const auto line = common::newsLine(tipsQueue_.front());
     const Size plate{line->width() + 2 * TIP_FONT, line->height() + TIP_FONT / 2};
     const auto tip = ex::sprite(op().img("View/Guild/pvp/tip.png")
                                     .scale9Enabled(true)

@@ -7,7 +7,6 @@
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -57,7 +56,6 @@ void PvpAttackUIController::viewDidLoad() {
     view().click("btn_search", [this] {
         if (const auto id = typedGuildId(view())) onSearchGuild(*id);
     });
-    every(5, [this] { list_->redraw(); });  // a guild's hour comes and goes
 }
 
 void PvpAttackUIController::init() {
@@ -123,11 +121,6 @@ void PvpAttackUIController::fill(View& cell, const GuildWar::Defence& target) {
     write(cell, "btn_target",
           ixo.text(isOver(target) ? "guildwar.results_button" : "common.attack_button"));
     cell.click("btn_target", [this, target] { choose(target); });
-    common::brightWhile(cell.get("btn_target"), [target] {
-        if (isOver(target)) return target.total_join_count > 0;
-        const TextName why = whyNotAttack(target);
-        return !why || why == "guildwar.set_formation_first";
-    });
 }
 
 void PvpAttackUIController::choose(const GuildWar::Defence& target) {

@@ -69,7 +69,7 @@ void PvpRankUIController::present(int page, WarSide side) {
     tabs_->mark(int(side));
     pager_->show(page_ = page, ranking.count);
     view().get("lab_rank").setVisible(ranking.rank > 0);
-    write(view(), "lab_rank", ixo.text("guildwar.your_rank", ranking.rank));
+    write(view(), "lab_rank", ixo.text("common.your_place") + std::to_string(ranking.rank));
     list_->setVisible(ranking.list.contains(page));
     if (list_->visible()) list_->show(ranking.list[page]);
 }

@@ -9,7 +9,6 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/battle/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/rulers/Options.h"
@@ -60,10 +59,7 @@ void PvpTerritoryUIController::bindButtons() {
                          .name = data_->groupname,
                          .lvl = ixo.time->toServer(endOfWar()).seconds});
     });
-    view().click("btn_revive", [this] {
-        if (common::checkPrice(revivalCost_)) war::revive(weakly(this, [this] { onRevive(); }));
-    });
-    common::brightWhile(view().get("btn_revive"), [this] { return common::canPay(revivalCost_); });
+    view().click("btn_revive", [this] { war::revive(weakly(this, [this] { onRevive(); })); });
 }
 
 void PvpTerritoryUIController::init() {
@@ -224,8 +220,7 @@ void PvpTerritoryUIController::showMovingUI(LocalTime until) {
 
 void PvpTerritoryUIController::showDeadUI(LocalTime until, int revival) {
     if (!beginCountdown("dead", until, "guildwar.on_feet_in_seconds")) return;
-    revivalCost_ = {ITEM_DIAMOND_ID, revivalPrice(*ixo.data, revival)};
-    common::priceIn(view().get("price"), revivalCost_);
+    common::priceIn(view().get("price"), {ITEM_DIAMOND_ID, revivalPrice(*ixo.data, revival)});
 }
 
 void PvpTerritoryUIController::onRevive() {

@@ -58,7 +58,6 @@ private:
     bool stale_ = false;                    ///< pushes have come since the last frame
     std::optional<PvpField> showingField_;
     engine::Node* countdown_ = nullptr;  ///< the panel that counts down now
-    ItemCount revivalCost_;
     std::shared_ptr<Grounds> grounds_;
     std::shared_ptr<RolePanel> role_;
     std::optional<SidePanel> defenders_, attackers_;

@@ -3,7 +3,6 @@
 #include "app/Registry.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -20,8 +19,6 @@ void withTeam(TextName title, std::function<void()> then) {
     war::askForFormation(title, std::move(then));
 }
 
-bool mayDefend() { return records().isDefensing() || records().DEBUG_FIGHT; }
-
 }  // namespace
 
 PvpUIController::PvpUIController()
@@ -36,10 +33,6 @@ void PvpUIController::viewDidLoad() {
             return ixo.game->showTip(ixo.text("guildwar.officers_choose_hour"));
         ixo.game->openUI(GUILD_PVP_TIME_SELECTOR);
     });
-    common::brightWhile(view().get("btn_defense"), mayDefend);
-    common::brightWhile(view().get("btn_attack"), [] { return !records().isDefensing(0); });
-    common::brightWhile(view().get("btn_settime"),
-                        [] { return may(guild_right::SET_DEFENCE_TIME); });
 }
 
 void PvpUIController::init() {
@@ -62,7 +55,8 @@ void PvpUIController::refresh() {
 // A territory that is still held here is left over from an earlier war, so both ways ask anew.
 
 void PvpUIController::defend() {
-    if (!mayDefend()) return ixo.game->showTip(ixo.text("guildwar.nobody_attacks_you"));
+    if (!records().isDefensing() && !records().DEBUG_FIGHT)
+        return ixo.game->showTip(ixo.text("guildwar.nobody_attacks_you"));
     withTeam("guildwar.defend_button", [] { war::openTerritory(membership().groupid, true); });
 }
 

@@ -22,7 +22,7 @@ using namespace common;
 
 namespace {
 
-constexpr double NAME_ROOM = 236;
+constexpr double NAME_ROOM = 236, LEVEL_ROOM = 112;
 constexpr Vec2 DOT_OFFSET{-8, -5};
 
 }  // namespace
@@ -32,8 +32,8 @@ void PetCell::setData(int64_t rid) {
     const CharacterRow* row = getCharacterRow(rid);
     const CharacterRecord* pet = getBaseData(rid);
     write(*this, "t_name", characterName(rid), NAME_ROOM);
-    get<Label>("t_level").setText(pet ? getShowLv(*pet, LvStyle::FULL)
-                                      : ixo.text("common.short_level", 0));
+    write(*this, "t_level",
+          pet ? getShowLv(*pet, LvStyle::FULL) : ixo.text("common.short_level", 0), LEVEL_ROOM);
     const int star = pet ? pet->star : row ? row->Star_Level : 0;
     charIconIn(get("n_head"), {.data = {.id = rid, .star = star}}).setGray(!pet, true);
     get("i_sz").setVisible(ixo.user->formation.checkInPveList(rid));

@@ -34,6 +34,7 @@ public:
 
     /// Selects a tab without calling back.
     void updateView(int index = 1);
+    /// Unused.
     engine::Button& btnAtIndex(int index) const { return *buttons_.at(size_t(index) - 1); }
 
 private:

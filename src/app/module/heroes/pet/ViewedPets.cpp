@@ -7,8 +7,9 @@
 
 namespace game::pet {
 
-void noteViewedPet(int64_t rid, size_t mostKept) {
-    if (ixo.module->getCacheTable().size() >= mostKept) releaseViewedPets();
+void noteViewedPet(int64_t rid) {
+    constexpr size_t MOST_KEPT = 10;
+    if (ixo.module->getCacheTable().size() >= MOST_KEPT) releaseViewedPets();
     ixo.module->pushCacheTable(rid);
 }
 

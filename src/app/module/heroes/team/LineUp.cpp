@@ -66,8 +66,7 @@ int64_t LineUp::getTotalPower() const {
 // ---- One at a time
 
 LineUp::Added LineUp::addToTeam(const Entry& entry) {
-    // The leader is in no roster: once out, he could never be put back.
-    if (entry.lv < limits_.minLv && !isLeader(entry)) return Added::TOO_LOW;
+    if (entry.lv < limits_.minLv) return Added::TOO_LOW;
     if (alreadyInTeam(entry)) return Added::THERE_ALREADY;
     const auto empty = std::ranges::find(members_, nullptr);
     if (isFull() || empty == members_.end()) return Added::FULL;

@@ -223,10 +223,9 @@ void TeamUIController::startBattle() {
 void TeamUIController::onBtnCloseClick() {
     // A line-up that the server won't have would keep the player here for good.
     constexpr int TRIES = 2;
-    if (refusals_ == TRIES) return close();
     slots_->finishDrag();
     if (wanted().type == BattleType::COMPETITION) return backToCompetition();
-    if (!wanted().disableBattle) return lineUp_->dirty() ? save() : close();
+    if (!wanted().disableBattle) return lineUp_->dirty() && refusals_ < TRIES ? save() : close();
     ixo.game->showQes(ixo.text("team.save_button"), ixo.text("team.ask_save"),
                       weakly(this, [this](Answer agreed) {
                           if (agreed.given) agreed ? save() : close();

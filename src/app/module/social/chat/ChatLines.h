@@ -14,7 +14,7 @@ namespace game::chat {
 /// pages when the oldest row shows, and follows pushed messages unless the player has scrolled up.
 ///
 ///     view().get("lines").add(lines_ = make<ChatLines>(view().get("lines").size()));
-///     lines_->show(ChatKey::WAR_ATTACKERS, territory);
+///     lines_->show(ChatKey::WAR, territory);
 class ChatLines : public engine::ScrollView {
 public:
     explicit ChatLines(engine::Size size);

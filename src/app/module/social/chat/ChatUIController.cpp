@@ -16,7 +16,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/social/MarriageData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/chat/Options.h"
@@ -97,9 +96,6 @@ void ChatUIController::viewDidLoad() {
     input().setMaxLength(LONGEST_INPUT);
     view().click("btn_emotion", [this] { toggleEmotions(); });
     view().click("btn_send", [this] { send(); });
-    common::brightWhile(view().get("btn_send"), [this] {
-        return !input().text().empty() && !view().get("no_contacts").visible();
-    });
 }
 
 void ChatUIController::init() {

@@ -22,7 +22,7 @@ private:
     void onExit() override;
     void onLoginSuccess() override { showChannel(index_); }
 
-    bool mayEnter(int tab);
+    bool mayEnter(int number);
     void changeTab(int tab);
     void showChannel(int key);
     void talkTo(const PlayerBrief& partner);

@@ -17,10 +17,9 @@ void ChatUnionFightController::adjust(ScreenOptions& options) {
 void ChatUnionFightController::viewDidLoad() {
     engine::Node& holder = view().get("lines");
     holder.add(lines_ = engine::make<ChatLines>(holder.size()));
-    tabs_ = &common::tabsIn(
-        view().get("tabs"),
-        {.titles = {ixo.text("guildwar.attackers_side"), ixo.text("guildwar.defenders_side")},
-         .changed = [this](int) { lines_->show(key(), arguments(CHAT_UF).gid); }});
+    tabs_ = &common::tabsIn(view().get("tabs"),
+                            {.titles = {ixo.text("chat.war_tab"), ixo.text("chat.war_side_tab")},
+                             .changed = [this](int) { showChannel(); }});
     view().click("btn_send", [this] { send(); });
 }
 
@@ -36,10 +35,12 @@ void ChatUnionFightController::onEnter() {
                     [](const PrivateChatWish& wish) { ixo.chat->openPrivateChat(wish.speeker); });
 }
 
+void ChatUnionFightController::showChannel() { lines_->show(key(), arguments(CHAT_UF).gid); }
+
 void ChatUnionFightController::onExit() { ixo.chat->clearData(); }
 
 int ChatUnionFightController::key() const {
-    return tabs_->selected() == 1 ? ChatKey::WAR_ATTACKERS : ChatKey::WAR_DEFENDERS;
+    return tabs_->selected() == 1 ? ChatKey::WAR : ChatKey::WAR_SIDE;
 }
 
 void ChatUnionFightController::send() {

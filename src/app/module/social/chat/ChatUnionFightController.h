@@ -19,9 +19,11 @@ private:
     void init() override;
     void onEnter() override;
     void onExit() override;
+    void onLoginSuccess() override { showChannel(); }
 
     /// Of the selected tab.
     int key() const;
+    void showChannel();
     void send();
 
     engine::TextField& input() const { return view().get<engine::TextField>("input"); }

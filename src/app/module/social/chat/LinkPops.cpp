@@ -38,7 +38,7 @@ std::vector<common::AttributeLine> firstLines(std::vector<common::AttributeLine>
     return lines;
 }
 
-std::string levelLine(const ChatLink& link) { return ixo.text("common.short_level", link.lvl); }
+std::string levelLine(const ChatLink& link) { return ixo.text("goods.piece_level", link.lvl); }
 
 void answerWarCall(const ChatLink& call) {
     if (ixo.time->serverTime() >= ServerTime{call.lvl})

@@ -3,7 +3,6 @@
 #include "app/Registry.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Claim.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/PowerIndicator.h"
@@ -68,7 +67,6 @@ void FriendListCell::showAnswers(const std::string& name, const Done& changed) {
             return ixo.game->showTip(ixo.text("friend.list_is_full"));
         answerApplication(name, true, changed);
     });
-    common::brightWhile(get("btn_pass"), [] { return !ixo.friends->checkFriendNum(); });
 }
 
 void FriendListCell::offer(const char* button, TextName title, bool enabled,

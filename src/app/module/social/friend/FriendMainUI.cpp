@@ -64,6 +64,7 @@ void FriendMainUI::onEnter() {
         enter();
         getList(curpage_);
     });
+    ixo.evt->regist(this, FRIENDS_RENEWED, [this] { getList(curpage_); });
     ixo.evt->regist(this, FRIEND_NOTIFY, [this](const FriendNews& news) { hear(news); });
 }
 
@@ -95,8 +96,10 @@ void FriendMainUI::changeTab(Tab tab) {
 }
 
 void FriendMainUI::getList(int page) {
+    constexpr int BLOCK = FriendManager::BLOCK;
     const int before = (page - 1) * PER_PAGE / BLOCK * BLOCK, loaded = int(list().size());
-    const bool lacking = total() == 0 || loaded < std::min(total(), before + BLOCK);
+    const bool lacking = total() == 0 || loaded < std::min(total(), before + BLOCK) ||
+                         (index_ == APPLICANTS && !ixo.friends->knowsApplicants());
     if (index_ == RECOMMENDED || !lacking) return turnTo(page);
     loadBlock(index_, before + 1, weakly(this, [this, page, tab = index_, from = curpage_] {
                   tab == index_&& from == curpage_&& page != from ? turnTo(page) : enter();
@@ -123,7 +126,7 @@ void FriendMainUI::enter(bool keepPlace) {
     view().get("pager").get<Label>("page").setText(
         ixo.text("common.count_of", std::min(curpage_, pages), pages));
     view().get<Label>("count").setText(
-        ixo.text("common.count_of", ixo.friends->getMaxFriend(), MOST_FRIENDS));
+        ixo.text("common.number_of", ixo.friends->getMaxFriend(), MOST_FRIENDS));
     updateButtons();
     updatePoint();
 }

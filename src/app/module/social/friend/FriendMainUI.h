@@ -20,7 +20,6 @@ private:
     void init() override;
     void onEnter() override;
     void onExit() override;
-    void onLoginSuccess() override { getList(curpage_); }
 
     void bindButtons();
     void changeTab(FriendManager::Page tab);

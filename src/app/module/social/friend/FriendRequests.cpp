@@ -61,9 +61,12 @@ void takeGifts(const pb::FriendGiftResp& resp) {
         ixo.friends->syncGiftInfo({resp.users().begin(), resp.users().end()}, type);
     }
     if (resp.is_all() == 1) {
-        given ? ixo.friends->setMaxGive(0) : receiveGifts(ixo.friends->getMaxShow());
+        const int taken = ixo.friends->getMaxShow();
+        const bool someLeft = !given && taken < ixo.friends->getPowPointNum();
+        given ? ixo.friends->setMaxGive(0) : receiveGifts(taken);
         if (!given) ixo.friends->setPowPointNum(0);
-        ixo.friends->syncAllGiftInfo(type);
+        // Whose gifts stay for another day, only the server knows.
+        someLeft ? ixo.friends->renew() : ixo.friends->syncAllGiftInfo(type);
     }
 }
 
@@ -72,7 +75,7 @@ void takeGifts(const pb::FriendGiftResp& resp) {
 void loadBlock(FriendManager::Page list, int start, Done done) {
     pb::FriendListReq req;
     req.set_start(start);
-    req.set_num(BLOCK);
+    req.set_num(FriendManager::BLOCK);
     req.set_page(list);
     nets.ask("get.friendlist", req, [list, done](const pb::FriendListResp& resp) {
         ixo.friends->initFriendList(resp, list);

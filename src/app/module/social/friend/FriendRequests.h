@@ -14,7 +14,6 @@ using Done = std::function<void()>;
 /// In place of a user name: all in the list that the request is about.
 inline const std::string EVERYBODY;
 
-constexpr int BLOCK = 20;  ///< entries of one list request
 /// `start` counts from 1.
 void loadBlock(FriendManager::Page list, int start, Done done);
 void refreshRecommended(Done done);

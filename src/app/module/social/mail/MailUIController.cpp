@@ -9,7 +9,6 @@
 #include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/social/MailParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/BaseIcon.h"
 #include "app/module/social/mail/Options.h"
@@ -53,12 +52,6 @@ void MailUIController::viewDidLoad() {
     list_->tapped = [this](const MailRecord& mail, int) { read(mail); };
     view().click("btnLingqu", [this] { takeAll(); });
     view().click("btnDelete", [this] { deleteAll(); });
-    common::brightWhile(view().get("btnLingqu"), [] {
-        return !std::ranges::all_of(mailbox().list, &MailRecord::reward_flag);
-    });
-    common::brightWhile(view().get("btnDelete"), [] {
-        return std::ranges::any_of(mailbox().list, &MailRecord::reward_flag);
-    });
 }
 
 void MailUIController::init() {

@@ -115,7 +115,7 @@ void FriendListController::showRow(View& row, const FriendRecord& player) {
     common::playerHeadIn(row.get("head"), player.snap);
     common::write(row, "nickname", player.snap.nickname, 185);
     row.get<Label>("power").setText(
-        formatText("{1} {2}", ixo.text("common.power_word"), player.snap.power));
+        formatText("{1} {2}", ixo.text("marriage.power_word"), player.snap.power));
     row.get<Label>("seen").setText(getAreaTime(player.login));
     const bool waits = inCoolDown(player.name);
     const TextName title = waits         ? "marriage.wait_button"

@@ -9,7 +9,6 @@
 #include "app/manager/requests/Refusals.h"
 #include "app/model/ResourceSync.h"
 #include "app/model/social/MarriageParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
 #include "app/module/social/marriage/Options.h"
@@ -27,7 +26,6 @@ void ProposeController::viewDidLoad() {
     view().exit("btn_close", [this] { popSelf(); });
     view().click("btn_refuse", [this] { answer(false); });
     view().click("btn_accept", [this] { answer(true); });
-    common::brightWhile(view().get("btn_accept"), [] { return !record().isMarriaged(); });
 }
 
 void ProposeController::init() {

@@ -7,7 +7,6 @@
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/ItemIcon.h"
@@ -50,10 +49,6 @@ void RingBuyController::viewDidLoad() {
                            .to(view().get("rings")));
         item->click("btn_ring",
                     [this, &ring] { common::held(ring.ID) > 0 ? propose(ring) : buy(ring); });
-        common::brightWhile(item->get("btn_ring"), [&ring] {
-            return common::held(ring.ID) > 0 ? !record().isMarriaged() && !record().checkInSad()
-                                             : common::canPay(ring.Cost.at(0));
-        });
         rings_.push_back(item);
     }
 }
@@ -88,7 +83,7 @@ void RingBuyController::buy(const Marriage_JiezhiRow& ring) {
         sendRequest("marriage.ring.buy", req, {.rewards = true},
                     [self = shared(this)](const pb::WedBuyRingResp&) { self->refresh(); });
     };
-    ixo.game->confirm(question, weakly(this, purchase));
+    ixo.game->confirm("marriage.one_question", question, weakly(this, purchase));
 }
 
 }  // namespace game::marriage

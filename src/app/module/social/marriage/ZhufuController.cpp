@@ -9,7 +9,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/model/parse/Take.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/social/marriage/MarriageHelpers.h"
@@ -53,9 +52,6 @@ void flash(Label& label) {
 
 void ZhufuController::viewDidLoad() {
     view().click("btn_bless", [this] { bless(); });
-    common::brightWhile(view().get("btn_bless"), [] {
-        return next() && leftToday() > 0 && common::canPay({ITEM_DIAMOND_ID, next()->Expend});
-    });
 }
 
 void ZhufuController::init() {

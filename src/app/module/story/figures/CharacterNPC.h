@@ -151,7 +151,7 @@ private:
     void setBodyPos();
     void flash(bool appear);
     void playedOnce();
-    void setOut(double x, Gait gait, std::function<void()> arrived);
+    void setOut(double to, Gait gait, std::function<void()> arrived);
     void playGait();
     void step(double seconds);
 

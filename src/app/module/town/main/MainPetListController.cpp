@@ -10,7 +10,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/town/main/menu/MainFollowIcon.h"
 #include "engine/text/Label.h"
@@ -36,8 +35,6 @@ void MainPetListController::viewDidLoad() {
         showSelection();
         save();
     });
-    for (const char* button : {"clearButton", "saveButton"})
-        common::brightWhile(view().get(button), [this] { return !list_->items().empty(); });
 }
 
 void MainPetListController::init() {

@@ -58,7 +58,7 @@ public:
 
     virtual void joinTeam(int64_t cid, double x) = 0;
     virtual void kickTeam(int64_t cid) = 0;
-    virtual story::CharacterNPC* getTeam(int64_t cid) = 0;
+    virtual story::CharacterNPC* getTeam(int64_t cid) = 0;  ///< unused
     virtual void changeAvater(bool withEffect) = 0;
     virtual void playEntrance(std::function<void()> done) = 0;
 };
@@ -70,7 +70,7 @@ public:
     /// Null unless it is a flip-book.
     virtual common::GAFSprite* animation() = 0;
     /// For the end of a flip-book that doesn't loop; other kinds never call it.
-    virtual void setGAFCallback(std::function<void()> completed) = 0;
+    virtual void setGAFCallback(std::function<void()> completed) = 0;  ///< unused
 };
 
 /// The town as a story's step has left it.

@@ -11,7 +11,6 @@
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/town/task/Options.h"
-#include "app/utils/AmountsAndTimes.h"
 
 namespace game::task {
 
@@ -54,7 +53,6 @@ void addTarget(Node& row, const TargetClass& target) {
     write(*cell, "num", target.num).setVisible(!target.done);
     cell->get("done").setVisible(target.done);
     cell->get("btn1").setVisible(target.showGo());
-    ex::gray(cell->get("btn1"), !target.hasWay());
     cell->click("btn_icon", [guid = target.taskGuid, index = target.targetIndex] {
         leadBackToTasks();
         ixo.game->openUI(TASK_TARGET_DETAIL, {.taskGuid = guid, .targetIndex = index});
@@ -84,13 +82,14 @@ void showAmounts(Node& row, const std::vector<ItemCount>& amounts) {
     double x = (AMOUNT_STEP - width) / 2;
     for (const ItemCount& amount : amounts) {
         ex::sprite(op().img("View/TaskUI2/task_img_bg10.png").size(AMOUNT_BOX).x(x).to(row));
-        ex::richLabel(op().icon_width(32)
-                          .icon_gap(5)
-                          .fontSize(28)
-                          .str("[ii=" + std::to_string(amount.id) + "]+" + formatn(amount.count))
-                          .anchor(CENTER)
-                          .x(x)
-                          .to(row));
+        ex::richLabel(
+            op().icon_width(32)
+                .icon_gap(5)
+                .fontSize(28)
+                .str("[ii=" + std::to_string(amount.id) + "]+" + std::to_string(amount.count))
+                .anchor(CENTER)
+                .x(x)
+                .to(row));
         x += AMOUNT_STEP;
     }
 }

@@ -108,7 +108,7 @@ TEST_F(Joining, ATeamNeedsAGoodNameAndItsPriceOnce) {
     tryName("a b");
     EXPECT_TRUE(tells("competition.name_bad_characters"));
     tryName("Newts");
-    EXPECT_TRUE(tells("competition.too_few_diamonds"));
+    EXPECT_TRUE(tells("common.lacks_diamonds"));
     EXPECT_EQ(timesAsked("competition.create"), 0);
 
     give(ITEM_DIAMOND_ID, 1);

@@ -188,6 +188,9 @@ TEST_F(Season, ItsEndWaitsUntilThePlayerEntersAgain) {
     EXPECT_TRUE(shows(REWARD_COMPETITION));
     back();
     EXPECT_TRUE(shows(FIGHT_COMPETITION));
+    EXPECT_EQ(text("lab_my_fights"), "4/4");
+    tap("cell_1.btn_fight");
+    EXPECT_TRUE(tells("competition.season_over"));
     back();
     tap("competition.btn");
     EXPECT_TRUE(shows(OVER_COMPETITION));

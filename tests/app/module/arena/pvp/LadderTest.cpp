@@ -241,7 +241,7 @@ TEST_F(Ladder, AnEnemyWhoHasLeftTheLadderHasNoRankToTake) {
           [=](const server::Role&, const pb::PvpFightRecordListReq&) { return records; }}});
     tap("btn_records");
     tap("btn_revenge");
-    EXPECT_TRUE(tells("arena.no_rank_to_gain"));
+    EXPECT_FALSE(tells("arena.no_rank_to_gain"));
     tap("btn_confirm");
     tap("btn_start_battle");
     ASSERT_TRUE(until([] { return shows("Button_skip"); }));

@@ -70,12 +70,12 @@ TEST(LineUp, FillsWithTheStrongestLivingAndOrdersByJob) {
     EXPECT_THAT(lineUp.teamInfo(), ElementsAre(1, 0, 0, 0, 0, 0, 0));
 }
 
-TEST(LineUp, DropsAPetBelowTheLeastLevelButNeverTheLeader) {
+TEST(LineUp, DropsWhoeverIsBelowTheLeastLevel) {
     LineUp lineUp(heroWith(40), PETS, {7, 30}, Places{11, 1});
     EXPECT_FALSE(lineUp.fill());
-    EXPECT_THAT(lineUp.teamInfo(), ElementsAre(16, 13, 15, 1, 12, 0, 0));
+    EXPECT_THAT(lineUp.teamInfo(), ElementsAre(16, 13, 15, 12, 0, 0, 0));
     lineUp.clear();
-    EXPECT_EQ(lineUp.teamInfo()[0], LEADER);
+    EXPECT_THAT(lineUp.teamInfo(), testing::Each(0));
 }
 
 TEST(LineUp, ClearsToNobodyWhenTheLeaderIsDead) {

@@ -202,6 +202,14 @@ TEST_F(Team, ForTheGuildWarItOnlySaves) {
     back();
     EXPECT_TRUE(shows(TEAM)) << "nobody has said no";
     EXPECT_EQ(ixo.user->formation.getFormationByType(GUILD_PVP)->role_list, saved());
+
+    refuse("pve.prepare");
+    for (int refused = 0; refused < 3; ++refused) {
+        tap("btn_close");
+        tap("btn_confirm");  // to save
+        tap("btn_confirm");  // the refusal
+        EXPECT_TRUE(shows(TEAM));
+    }
 }
 
 TEST_F(Team, AnErrorCodeClosesItWithAWordAndARefusalLeavesIt) {

@@ -115,6 +115,19 @@ TEST_F(Chatting, OlderPagesComeAboveWhileNewMessagesWait) {
     EXPECT_EQ(lowest().message()->msg, "News");
 }
 
+TEST_F(Chatting, WhatWasSaidWhileTheLineWasDownShowsAfterwards) {
+    meet();
+    open(CHAT);
+    bobSays("Before");
+    cutLine();
+    wait(1s);
+    bobSays("Meanwhile");
+    annSays("After");
+    tap("btn_confirm");
+    wait(2s);
+    EXPECT_TRUE(says("Before") && says("Meanwhile") && says("After"));
+}
+
 TEST_F(Chatting, WhispersFromBeforeTheLoginAreReadAnsweredAndConfirmed) {
     meet();
     bobSays("One", ChatKey::PRIVATE);

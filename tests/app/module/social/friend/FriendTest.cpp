@@ -57,6 +57,9 @@ TEST_F(Friends, GiftsAreGivenOnceAndTakenUpToTheDaysLimit) {
     EXPECT_EQ(role().state<saved::Friends>().received(), 40);
     EXPECT_EQ(store().getPowPointNum(), 0);
     EXPECT_FALSE(enabled("btn_pick_all"));
+    settle();
+    EXPECT_EQ(std::ranges::count(store().list, GIFT_WAITS, &FriendRecord::pick), 3)
+        << "for tomorrow";
 }
 
 TEST_F(Friends, MidnightBringsNewGiftsToThoseWhoStay) {
@@ -131,6 +134,37 @@ TEST_F(Friends, AnApplicantIsDeclinedThenAcceptedThenFought) {
     tap("btn_chat");
     EXPECT_TRUE(until([] { return shows(chat::CHAT) && !shows(FRIEND); }));
     EXPECT_EQ(ixo.chat->ptarget.username, BOB);
+}
+
+TEST_F(Friends, ARequestFromBeforeTheLoginShowsBesideALaterOne) {
+    meet();
+    bobApplies();
+    enterAgain();
+    ixo.center->onLogin([] {});
+    server::Session cat(server);
+    cat.play(server.addPlayer("Cat", 40));
+    pb::FriendApplyReq req;
+    req.add_users(player().username);
+    server::ask<pb::FriendApplyResp>(cat, "apply.friend", req);
+    frames(5);
+    open(FRIEND);
+    tap("tab_3");
+    settle();
+    EXPECT_TRUE(says("Bob") && says("Cat"));
+}
+
+TEST_F(Friends, WhatHappenedWhileTheLineWasDownShowsAfterwards) {
+    meet(1);
+    open(FRIEND);
+    cutLine();
+    wait(1s);
+    befriend(role(), bob->role());
+    tap("tab_2");
+    tap("btn_confirm");
+    wait(2s);
+    tap("tab_1");
+    EXPECT_EQ(text("count"), "2/100");
+    EXPECT_TRUE(says("Bob"));
 }
 
 TEST_F(Friends, InspectingShowsThePetsOfTheTeam) {

@@ -58,7 +58,7 @@ TEST_F(Mailbox, DeletingAllSparesRewardsUntilAllAreTaken) {
     tap("okButton");
     tap("btnLingqu");
     EXPECT_EQ(timesAsked("mail.getreward"), 1);
-    EXPECT_FALSE(shows("dot") || mailbox().unread_mail_num) << "an emptied letter has been read";
+    EXPECT_EQ(mailbox().unread_mail_num, 2) << "she has read none of them";
     tap("btnDelete");
     EXPECT_TRUE(says("No letters today."));
 

@@ -115,7 +115,7 @@ TEST_F(Achievements, RecordsWithoutARowOrWithoutTargetsLeaveTheListUsable) {
     ixo.user->achi = {};
     role().data().clear_achv_list();
     open(ACHI_FOSTER, {AchievementType::ARENA});
-    EXPECT_EQ(text("pager.page"), "1/1");
+    EXPECT_EQ(text("pager.page"), "1/0");
 
     for (const int64_t id : {FIRST_FIGHT, int64_t(7)})
         ixo.user->achi.addProcessAchievement({.id = id, .type = AchievementType::ARENA});

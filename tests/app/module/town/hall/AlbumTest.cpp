@@ -62,7 +62,7 @@ TEST_F(Albums, PagesAndTabsShowEveryPetAndThoseOwnedInColour) {
     EXPECT_TRUE(shows("card_6"));
 }
 
-TEST_F(Albums, FiguresStayLoadedUntilTheAlbumCloses) {
+TEST_F(Albums, OnlyThePageOnShowKeepsItsFigures) {
     enterAt(30);
     open(CARD_PET, {AlbumKind::PETS});
     wait(0.5s);
@@ -71,10 +71,6 @@ TEST_F(Albums, FiguresStayLoadedUntilTheAlbumCloses) {
     const std::weak_ptr figure = engine::SkeletonAsset::get(file);
     const std::weak_ptr picture = engine::pictures::texture(file + ".png");
     turn("b_next");
-    turn("b_next");
-    EXPECT_FALSE(figure.expired());
-
-    tap("CardPet.btn_close");
     EXPECT_TRUE(figure.expired());
     EXPECT_TRUE(picture.expired());
 }
@@ -155,14 +151,14 @@ TEST_F(Albums, TheirLevelsStrengthenTheHeroesAsTheBonusesSay) {
     mend();
     open(CARD_ATTRI);
     EXPECT_FALSE(lastAsked<pb::CollectListReq>("get.card.info").has_type());
-    EXPECT_EQ(text("n_cell_1.t_next"), "Next level (companions): 1");
+    EXPECT_EQ(text("n_cell_1.t_next"), "Companions for the next level: 1");
 
     give(FRIEND);
     EXPECT_EQ(role().data().attr_bonus().total().value().patk(), 50);
     EXPECT_EQ(getPow(LEADER), role().data().leader().power());
     open(CARD_ATTRI);
     EXPECT_EQ(text("n_cell_1.t_count"), "Companions found: 1");
-    EXPECT_EQ(text("n_cell_1.t_next"), "Next level (companions): 10");
+    EXPECT_EQ(text("n_cell_1.t_next"), "Companions for the next level: 10");
 }
 
 }  // namespace

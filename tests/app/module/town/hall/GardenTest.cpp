@@ -127,6 +127,11 @@ TEST_F(Garden, AHeldPetTellsItsTimeAndATappedOneMayLeave) {
     EXPECT_EQ(strollers(), 10u);
     mend();
     tap("b_ok");
+    EXPECT_EQ(strollers(), 10u);
+    tap("GardenPetRemove.closeButton");
+    press(0.2s);
+    letGo();
+    tap("b_ok");
     EXPECT_EQ(strollers(), 9u);
     EXPECT_TRUE(ixo.garden->hasPetFree());
 }

@@ -142,7 +142,7 @@ TEST_F(TaskList, APaneShowsCoinsByLevelAndLeavesOutATargetWithoutProgress) {
     reward(odd, ITEM_COIN_ID_PERCENT, 100);
     haveOnly(odd);
     open(TASK);
-    EXPECT_TRUE(says("+3,000"));
+    EXPECT_TRUE(says("+3000"));
     EXPECT_FALSE(shows("target_1"));
     EXPECT_EQ(node("target_3").position().x, 320);
 

@@ -39,7 +39,7 @@ void CreateCompetitionPop::create() {
     if (const TextName objection = objectionTo(req.name(), "competition.name_bad_length",
                                                "competition.name_bad_characters"))
         return ixo.game->showTip(ixo.text(objection));
-    if (!common::checkPrice(price(), "competition.too_few_diamonds")) return;
+    if (!common::checkPrice(price(), "common.lacks_diamonds")) return;
     sendRequest(
         "competition.create", req,
         {.button = &view().get("btn_ok"),

@@ -52,7 +52,7 @@ void fillListedRow(View& row, const CompetitionTeam& team, int /*index*/) {
     write(row, "lab_name", team.name, LISTED_NAME_ROOM);
     write(row, "lab_id", team.id);
     write(row, "lab_power", team.pow);
-    showHeads(row, team, {.rebirths = true, .vip = true});
+    showHeads(row, team, {.rebirths = true, .vip = VipBadge::SMALL});
     write(row, "btn_apply", ixo.text(applied ? "friend.has_asked" : "common.apply_button"));
     row.get("btn_apply").setBright(!applied);
     row.click("btn_apply", [id] { applyTo(id); });

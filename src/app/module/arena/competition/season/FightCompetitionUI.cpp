@@ -74,8 +74,7 @@ void FightCompetitionUI::init() {
 
 void FightCompetitionUI::onEnter() {
     refreshAfterLogin(*this);
-    ixo.evt->regist(this, UPDATE_GAME_DAY,
-                    [this] { competition().getInfo(weakly(this, [this] { showFights(); })); });
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetchFights(); });
     ixo.evt->regist(this, COMPETITION_UPDATE_TARGET,
                     [this] { targets_->show(competition().season.target); });
     ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] { showRewardDot(); });
@@ -88,7 +87,7 @@ void FightCompetitionUI::onBtnHelpClick() { ixo.game->openUI(common::FIGHT_COMP_
 
 void FightCompetitionUI::showTeam() {
     const CompetitionManager::Season& season = competition().season;
-    showHeads(view(), season, {.rebirths = true, .vip = true});
+    showHeads(view(), season, {.rebirths = true, .vip = VipBadge::LARGE});
     for (int place = 1; place <= COMPETITION_TEAM_SIZE; ++place)
         if (const CompetitionMember* member = memberAt(season, place))
             common::childOf<common::CharIcon>(view().get(formatText("head_{1}", place)))
@@ -104,6 +103,20 @@ void FightCompetitionUI::showFights() {
     write(view(), "lab_my_fights",
           outOf(season.my_fight_times.value_or(0), season.max_my_fight_times));
     write(view(), "lab_team_fights", outOf(season.team_fight_times, season.max_team_fight_times));
+}
+
+/// The new day's. All else waits until the player enters again: the season's end, and a tier that a
+/// teammate has won, which is celebrated then.
+void FightCompetitionUI::fetchFights() {
+    nets.ask("competition.get.info", [self = shared(this)](const pb::TeamFightGetResp& resp) {
+        if (!resp.has_teamfight_season()) return;
+        pb::TeamFightSeason fights = resp.teamfight_season();
+        fights.clear_myteamfight_info();
+        fights.clear_target_teamfight_list();
+        competition().parseSeasonInfo(fights);
+        self->showFights();
+        ixo.evt->post(COMPETITION_POINT_MSG);
+    });
 }
 
 void FightCompetitionUI::showPoints() {

@@ -29,6 +29,7 @@ private:
 
     void showTeam();
     void showFights();
+    void fetchFights();
     void showPoints();
     void showRewardDot();
     void challenge(const std::string& team);

@@ -65,9 +65,8 @@ void OverCompetitionUI::init() {
         podium_[i]->setVisible(i < over.members.size());
         if (i < over.members.size()) podium_[i]->setData(over.members[i]);
     }
-    const bool nobody = over.members.empty();
-    common::showEmptyNotice(view().get("nobody"), nobody, ixo.text("competition.no_winners"));
-    view().get("confetti").setVisible(!nobody);
+    common::showEmptyNotice(view().get("nobody"), over.members.empty(),
+                            ixo.text("competition.no_winners"));
     write(view(), "lab_myrank", common::placeText(over.myrank));
     write(view(), "lab_next", nextSeason(over.next_open_time));
     showTier(view(), over.mypaiwei);

@@ -27,7 +27,7 @@ void showRecord(const View& row, const CompetitionFightRecord& record) {
     row.get("victory").setVisible(won);
     row.get("defeat").setVisible(!won);
     showTier(row, rival.tier());
-    showHeads(row, rival, {.vip = true});
+    showHeads(row, rival, {.vip = VipBadge::LARGE});
     write(row, "lab_name", rival.name, NAME_ROOM);
     common::powerIn(row.get("power"), {.pow = rival.pow}, {common::PowAlign::LEFT, 6});
     write(row, "lab_change",

@@ -92,7 +92,7 @@ void PvpRecordController::avenge(const FightRecord& record) {
                         .rank = lost.enemy.cur_rank,
                         .myRank = lost.own.cur_rank,
                         .reverg = record.rcd_guid};
-    const bool above = duel.myRank != 0 && (duel.rank == 0 || duel.myRank < duel.rank);
+    const bool above = duel.myRank != 0 && duel.myRank < duel.rank;
     ixo.game->confirm("common.please_note",
                       (above ? ixo.text("arena.no_rank_to_gain") + ",\n" : "") +
                           ixo.text("arena.ask_fight_again"),

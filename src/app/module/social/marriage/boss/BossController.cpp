@@ -107,13 +107,13 @@ void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
 
     showBoss(boss, "marriage.boss_last_blow_earns");
     showStanding(ranking, fought_ ? own->damage : 0);
+    view().get("btn_battle").setBright(!fought_);
     common::write(view(), "lab_title", titleOf(boss.boss_stage_id));
     ixo.mddmg->sync(boss.boss_attr);
     if (isAtHome(boss) && boss.boss_attr.boss_curhp > 0) ixo.mddmg->enable();
 }
 
 void BossController::onDamage(const BossBlow& blow) {
-    rankBlow(blow);
     showLife({ixo.mddmg->curhp, ixo.mddmg->maxhp}, 0.2, ixo.mddmg->getPercent());
     ixo.game->showTip(ex::literal(blow.nickname) + ixo.text("marriage.boss_damage", blow.damage));
 }

@@ -22,7 +22,7 @@ private:
     void onLoginSuccess() override { fetch(); }
     void onBtnCloseClick() override;
     void onBtnHelpClick() override;
-    TextName obstacle() const override;
+    TextName obstacle() const;
     void fight() override;
 
     void fetch();

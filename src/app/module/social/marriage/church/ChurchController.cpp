@@ -16,7 +16,6 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Take.h"
 #include "app/model/social/MarriageParsing.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/players/PlayerHead.h"
@@ -96,9 +95,6 @@ void ChurchController::viewDidLoad() {
     view().click("btn_invite", invite);
     view().click("btn_hongbao", [this] { sendHongbao(); });
     view().click("btn_collect", [this] { collect(); });
-    common::brightWhile(view().get("btn_invite"), [] { return !record().checkInviteOverCD(); });
-    common::brightWhile(view().get("btn_hongbao"), [] { return room() && envelopesLeft() > 0; });
-    common::brightWhile(view().get("btn_collect"), [] { return room() && ownShare() > 0; });
     view().click("btn_gift", [] { ixo.game->openUI(MARRIAGE_GIVE_GIFT); });
     view().click("btn_boss", [] { ixo.game->openUI(MARRIAGE_BOSS); });
     view().click("btn_chat", [this] {

@@ -8,7 +8,6 @@
 #include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -47,9 +46,6 @@ void GiveGiftController::init() {
                            {.data = iconOf(present.Rewards.at(0)), .enableTipOnScreen = true});
         richIn(slot.get("price"), diamonds(present.Cost));
         view().clicks().setClick(slot.get("btn_give"), [this, &present] { offer(present); });
-        common::brightWhile(slot.get("btn_give"), [&present, left] {
-            return left > 0 && common::canPay({ITEM_DIAMOND_ID, present.Cost});
-        });
     }
 }
 

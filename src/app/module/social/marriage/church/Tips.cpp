@@ -14,11 +14,9 @@ namespace game::marriage {
 using namespace engine;
 
 void Tips::show(const std::string& text, int type) {
-    constexpr Vec2 ABOVE_OTHER_TIPS{0, 80};
     Node& layer = *ixo.layers->msgLayer;
     if (!common::childOf<Tips>(layer))
-        ex::set(*make<Tips>(),
-                op().name("marriageTips").pos(director().centre() + ABOVE_OTHER_TIPS).to(layer));
+        ex::set(*make<Tips>(), op().name("marriageTips").pos(director().centre()).to(layer));
     common::childOf<Tips>(layer)->push(text, type);
 }
 

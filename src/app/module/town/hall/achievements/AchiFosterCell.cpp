@@ -69,7 +69,7 @@ void AchiFosterCell::showProgress() {
     const auto [progress, target] = achi::getAchiProgress(id_, type_);
     const double percent = target > 0 ? 100.0 * double(progress) / double(target) : 0;
     get<Bar>("bar").setPercent(rewarded ? 100 : percent);
-    write(*this, "t_count", ixo.text("common.count_of", progress, target)).setVisible(!rewarded);
+    write(*this, "t_count", ixo.text("common.number_of", progress, target)).setVisible(!rewarded);
     get("rewarded").setVisible(rewarded);
 
     showClaim(get<Button>("b_get"), state());

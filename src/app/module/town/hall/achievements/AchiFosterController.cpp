@@ -81,9 +81,9 @@ void AchiFosterController::showHeader() {
     const int level = ixo.user->achi.level, score = achi::getCompleteTotalAchi();
     const LevelProgress progress = achievementProgress(*ixo.data, level, score);
     write(view(), "t_points",
-          ixo.text("common.count_of", achi::getCurTotalAchi(type()), achi::getTotalAchi(type())));
+          ixo.text("common.number_of", achi::getCurTotalAchi(type()), achi::getTotalAchi(type())));
     write(view(), "t_total", ixo.text("hall.total_points", score));
-    write(view(), "t_level", ixo.text("common.count_of", progress.have, progress.need));
+    write(view(), "t_level", ixo.text("common.number_of", progress.have, progress.need));
     view().get<Bar>("levelBar").setPercent(100.0 * progress.have / progress.need);
     view().get<Button>("b_level").title().setText(ixo.text("hall.level", level));
 }

@@ -100,6 +100,8 @@ void CardPetController::clearPage() {
     sheet_->setVisible(false);
     for (const char* arrow : {"b_previous", "b_next"}) view().get(arrow).setVisible(false);
     page_->clear();
+    constexpr double DRAWN = 0.1;  // what is on the screen can't be released yet
+    view().once(DRAWN, pet::releaseViewedPets);
 }
 
 void CardPetController::showPage() {

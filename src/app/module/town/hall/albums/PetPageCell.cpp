@@ -12,7 +12,6 @@
 #include "app/model/heroes/PetListData.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Badges.h"
-#include "app/module/heroes/pet/ViewedPets.h"
 #include "app/module/town/hall/Options.h"
 
 namespace game::hall {
@@ -33,9 +32,7 @@ PetPageCell::PetPageCell()
 
 void PetPageCell::updateUI(int64_t rid) {
     constexpr double NAME_ROOM = 180;
-    constexpr size_t FIGURES_KEPT = 72;  // twelve pages, at about 1 MB a figure
     unload();
-    pet::noteViewedPet(rid, FIGURES_KEPT);
     rid_ = rid;
     const CharacterRecord* own = getBaseData(rid);
     stars_->updateUI(own ? own->star : ixo.data->get<CharacterRow>(rid).Star_Level);

@@ -7,7 +7,6 @@
 #include "app/events/TownEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/town/hall/Options.h"
 #include "app/module/town/hall/garden/GardenPet.h"
@@ -31,7 +30,6 @@ void GardenMainController::adjust(ScreenOptions& options) {
 void GardenMainController::viewDidLoad() {
     fitMeadow();
     view().click("b_get", [this] { claimAll(); });
-    common::brightWhile(view().get("b_get"), [this] { return rewardWaits(); });
     view().click("b_pet", [this] { choosePets(); });
     perFrame([this](double seconds) { update(seconds); });
 }
@@ -121,13 +119,10 @@ void GardenMainController::talkTurn() {
         cell_[pet]->showTalk(std::ranges::any_of(cell_, &GardenPet::speaks));
 }
 
-bool GardenMainController::rewardWaits() const {
-    return std::ranges::any_of(cell_, &GardenPet::hasReward);
-}
-
 void GardenMainController::claimAll() {
-    if (!known_) return fetch();
-    if (!rewardWaits()) return ixo.game->showTip(ixo.text("hall.garden_nothing_due"));
+    if (!known_) return;
+    if (std::ranges::none_of(cell_, &GardenPet::hasReward))
+        return ixo.game->showTip(ixo.text("hall.garden_nothing_due"));
     claimGardenReward(0);
 }
 

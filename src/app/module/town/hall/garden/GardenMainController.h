@@ -38,7 +38,6 @@ private:
 
     void update(double seconds);
     void talkTurn();
-    bool rewardWaits() const;
     void claimAll();
     void choosePets();
 

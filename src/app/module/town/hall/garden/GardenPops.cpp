@@ -13,7 +13,6 @@
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/town/hall/Options.h"
@@ -60,7 +59,6 @@ void GardenPetChosePop::viewDidLoad() {
     };
     grid_->tapped = [this](int64_t pet, int) { toggle(pet); };
     view().click("b_ok", [this] { send(); });
-    brightWhile(view().get("b_ok"), [this] { return !picks_.empty(); });
 }
 
 void GardenPetChosePop::init() {
@@ -106,16 +104,17 @@ void GardenPetRemovePop::viewDidLoad() {
 
 void GardenPetRemovePop::init() {
     const int64_t pet = arguments(GARDEN_PET_REMOVE).id;
+    sent_ = false;
     write(view(), "n_rich", ixo.text("hall.garden_ask_call_out", getRoleName(pet)));
     charIconIn(view().get("icon"), {.data = {.id = pet, .star = starOf(pet)}});
 }
 
 void GardenPetRemovePop::send() {
     const int64_t pet = arguments(GARDEN_PET_REMOVE).id;
-    if (!pet) return;
+    if (!pet || std::exchange(sent_, true)) return;
     pb::BarRemovePetReq req;
     req.add_pet_ids(pet);
-    sendRequest("remove.garden.pet", req, {.button = &view().get("b_ok")},
+    sendRequest("remove.garden.pet", req, {},
                 [self = shared(this), pet](const pb::BarRemovePetResp&) {
                     ixo.evt->post(REMOVE_GARDEN_PET, {pet});
                     self->close();

@@ -26,6 +26,8 @@ class GardenPetRemovePop : public PopupBaseView {
     void viewDidLoad() override;
     void init() override;
     void send();
+
+    bool sent_ = false;  ///< once a showing; after a refusal it can only be closed
 };
 
 }  // namespace game::hall

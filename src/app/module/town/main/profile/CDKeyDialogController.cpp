@@ -3,7 +3,6 @@
 #include "app/Registry.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/ShowRewards.h"
-#include "app/module/common/controls/Bright.h"
 #include "engine/ui/TextField.h"
 #include "net/Nets.h"
 #include "proto/login.pb.h"
@@ -12,9 +11,6 @@ namespace game::town {
 
 void CDKeyDialogController::viewDidLoad() {
     view().click("btn_exchange", [this] { exchange(); });
-    common::brightWhile(view().get("btn_exchange"), [this] {
-        return !view().get<engine::TextField>("editbox").text().empty();
-    });
     view().exit("btn_close", [this] { popSelf(); });
 }
 

@@ -10,7 +10,6 @@
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/services/goods/Purse.h"
 #include "engine/ui/TextField.h"
 #include "net/Nets.h"
@@ -35,11 +34,6 @@ void MainEditController::viewDidLoad() {
     view().click("diceButton",
                  [this] { input().suggest(randomName(*ixo.data, sexOf(ixo.user->leader.id))); });
     view().click("okButton", [this] { confirm(); });
-    common::brightWhile(view().get("okButton"), [this] {
-        const std::string& name = input().text();
-        return !objectionTo(name) && name != ixo.user->role.nickname &&
-               canPay({ITEM_DIAMOND_ID, RENAME_PRICE});
-    });
 }
 
 void MainEditController::confirm() {

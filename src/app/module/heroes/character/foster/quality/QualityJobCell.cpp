@@ -111,7 +111,7 @@ void QualityJobCell::setData(const JobTarget& row) {
     const TaskProgress progress = known ? task->targeting[size_t(row.number) - 1] : TaskProgress{};
     const int64_t count = kind->count ? kind->count(row.target, progress) : progress.is_completed;
 
-    ex::set(get<Sprite>("i_icon"), op().img(pictureOf(*kind, row.target))).forceSize({68, 68});
+    ex::set(get<Sprite>("i_icon"), op().img(pictureOf(*kind, row.target))).forceSize({76, 76});
     write(*this, "t_words", wordsOf(*kind, row));
     const Node& need =
         write(*this, "t_need", "/" + std::to_string(kind->count ? row.target.num : 1));

@@ -17,7 +17,7 @@ public:
     void hidden() override { listed_ = 0; }
 
 protected:
-    SkillList(const std::string& layout, const std::string& cell, Controller& host);
+    SkillList(const std::string& layout, const std::string& cellLayout, Controller& host);
 
     virtual std::vector<int64_t> skills() const = 0;
     /// All of a cell but its icon and button.

@@ -23,8 +23,8 @@ public:
 
     void updateUI(const SkillMarkOptions& options);
     /// Whether a compact row has found a mark.
-    bool checkShowView() const { return found_; }
-    static double getWidth() { return 128; }
+    bool checkShowView() const { return found_; }  ///< unused
+    static double getWidth() { return 128; }       ///< unused
 
 private:
     void showSentence(skill::MarkKind kind, const std::vector<BuffType>& marks);
