@@ -22,12 +22,10 @@
 #include "app/model/goods/SummonData.h"
 #include "app/model/parse/HeartBeat.h"
 #include "app/model/parse/Take.h"
-#include "app/model/social/MarriageData.h"
 #include "app/services/PointUtils.h"
 #include "app/services/influence/InfluenceData.h"
 #include "app/services/social/ChatManager.h"
 #include "app/services/social/FriendManager.h"
-#include "app/services/social/MarriageRequests.h"
 #include "engine/base/Random.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
@@ -125,20 +123,17 @@ void CenterTick::refreshHour() {
     timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this, newDay] {
         if (!ixo.center->inGame) return;
         if (newDay) refreshDay();
-        // What the cup still owes is mailed when the next one opens.
-        if (ixo.user->pvp.checkCupRewards()) askCup();
         ixo.evt->post(UPDATE_GAME_HOUR);
     });
 }
 
 void CenterTick::refreshDay() {
     refreshRuins();
-    refreshMarriage();
     ixo.evt->post(UPDATE_GAME_DAY);
     force_refresh_activity();
 }
 
-/// Their stages can be fought anew, also from screens that lie far from the map.
+/// Their stages can be fought anew, and nobody should pay for that who stands before them.
 void CenterTick::refreshRuins() {
     if (ixo.user->pve.ruins.empty()) return;
     const auto fetched = [](const pb::PVERelicListResp& resp) {
@@ -147,12 +142,6 @@ void CenterTick::refreshRuins() {
         ixo.evt->post(PVE_RUINS_SYNCED);
     };
     nets.ask("pve.ruins.get", fetched, QUIETLY);
-}
-
-/// There are new gifts and blessings, which also light the hall's dot.
-void CenterTick::refreshMarriage() {
-    if (ixo.user->marriage.isMarriaged())
-        requests::marriageGet([] { ixo.point->updateHallFlag(); });
 }
 
 void CenterTick::force_refresh_activity() {
@@ -174,10 +163,6 @@ void CenterTick::refreshCup() {
     constexpr int BEGINS = 9;
     if (ixo.time->calendar().hour < BEGINS || --untilCup_ > 0) return;
     untilCup_ = CUP_INTERVAL;
-    askCup();
-}
-
-void CenterTick::askCup() {
     pb::ArenaPageReq req;
     req.set_page(int(CupPart::OWN_FIGHTS));
     nets.ask("pvp.getCupData", req, [](const pb::ArenaPageResp& resp) {
