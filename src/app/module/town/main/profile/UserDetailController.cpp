@@ -99,8 +99,9 @@ void UserDetailController::showName() {
 
 void UserDetailController::showLeader() {
     const UserInfoCache& user = *ixo.user;
-    constexpr double ROOM = 250;
+    constexpr double ROOM = 250, LEVEL_ROOM = 150;
     level_->setLevel();
+    shrinkTo(*level_, LEVEL_ROOM);
     vip_->setLevel(user.role.vip_level);
     const int64_t needed = getPlayerUpExp(*ixo.data, user.leader.totalLv()).NEXT_LEVEL;
     const int64_t exp = user.leader.exp;  // below 0 when he takes no more
