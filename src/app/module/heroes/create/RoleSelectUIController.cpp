@@ -88,15 +88,15 @@ void SelectUIController::requestRole() {
 /// It goes on listening: should the list of friends be refused or lost, the player can try again.
 void SelectUIController::roleArrived() {
     ixo.achiutils->restart();
+    auto& snaps = ixo.user->user.snaps;
+    if (const size_t slot = size_t(selectedIndex_); slot >= 1 && slot <= snaps.size())
+        snaps[slot - 1].last_login_time = ixo.time->toServer(ixo.time->nowtime());
     nextFrame("login",
               [this] { ixo.center->onLogin(engine::weakly(this, [this] { enterWorld(); })); });
 }
 
 void SelectUIController::enterWorld() {
     if (std::exchange(entered_, true)) return;
-    auto& snaps = ixo.user->user.snaps;
-    if (const size_t slot = size_t(selectedIndex_); slot >= 1 && slot <= snaps.size())
-        snaps[slot - 1].last_login_time = ixo.time->toServer(ixo.time->nowtime());
     if (build.SHOW_DREAM && ixo.user->role.ext_info.login_times <= 1)
         return ixo.game->openScene(town::DREAM);
     ixo.ms->setChapter();
