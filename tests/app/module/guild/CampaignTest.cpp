@@ -61,7 +61,7 @@ TEST_F(GuildQuest, AStageFallsAndItsBootyIsSharedOut) {
     tap("GuildPveMap.btn_notice");
     EXPECT_FALSE(shows("cell_2.icon_1") || shows("cell_2.rank"));
     tap("cell_1.icon_2");
-    tap(saying(ixo.text("common.apply_button")));
+    tap(saying(ixo.text("common.ask_button")));
     EXPECT_EQ(text("cell_1.rank"), "1");
     const int64_t wanted = ixo.data->get<Stage_ghRow>(IVY_WALL).Show_Drop[1].id;
     EXPECT_EQ(records().isApplying(), wanted);
