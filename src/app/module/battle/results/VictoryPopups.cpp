@@ -1,6 +1,7 @@
 #include "app/module/battle/results/VictoryPopups.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
@@ -65,7 +66,8 @@ void LevelUpUIController::init() {
 }
 
 void LevelUpUIController::fillColumn(const std::string& side, int level, int stamina) {
-    write(view(), "lab_lv_" + side, getShowLv(level, LvStyle::PLAIN));
+    constexpr double ROOM = 130;
+    write(view(), "lab_lv_" + side, getShowLv(level, LvStyle::PLAIN), ROOM);
     write(view(), "lab_tp_" + side, std::to_string(stamina));
     write(view(), "lab_tp_max_" + side, std::to_string(getTpData(*ixo.data, level).TOTAL));
     write(view(), "lab_lv_max_" + side, std::to_string(std::min(level, CHARACTER_MAX_LEVEL)));
@@ -99,6 +101,7 @@ bool LevelUpUIController::showNewSkill(int levelBefore) {
 
 void FirstRewardUIController::viewDidLoad() {
     const FirstRewardOptions& reward = arguments(BATTLE_FIRST_REWARD);
+    if (!reward.data) throw std::invalid_argument("a reward needs its data");
     view()
         .get<Sprite>("img_title")
         .setPicture(reward.mvp ? "View/Battle/battle_reward_extra_reward_mvp.png"

@@ -186,7 +186,7 @@ const Ruler RULERS[] = {
      {numbered("rules.equipment_exchange")}},
     {ON_HOOK_RULER, "OnHookRulerController", "rules.garden_title", {numbered("rules.garden_text")}},
     {PAY_RANK_RULER, "PayRankRulerController", "rules.recharge_ranking_title",
-     ranked("rules.recharge_ranking", "rules.rewards_by_rank", activityRanks)},
+     ranked("rules.recharge_ranking", "rules.recharge_rewards_by_rank", activityRanks)},
     {POWER_RANK_RULER, "PowerRankRulerController", "rules.power_ranking_title",
      ranked("rules.power_ranking", "rules.power_rewards_by_rank", activityRanks)},
     {PVP_CUP_RANK_RULER, "PvpCupRankRulerController", "rules.cup_title",

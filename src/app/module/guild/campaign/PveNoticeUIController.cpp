@@ -26,7 +26,7 @@ void PveNoticeUIController::viewDidLoad() {
     list_ = &common::listIn<const Stage_ghRow*>(
         view().get("list"), {.layout = "View/Guild/PveNoticeCell.csb", .gap = 3, .empty = {}});
     list_->fill = [this](View& cell, const Stage_ghRow* stage, int) { fill(cell, *stage); };
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     for (const int hour : SHARING_HOURS) scheduleTask(hour, [this] { fetchBooty(); });
 }
 
@@ -74,7 +74,7 @@ void PveNoticeUIController::fill(View& cell, const Stage_ghRow& stage) {
     const int place = records().getBootyQueue(item).position;
     write(cell, "rank", place ? std::to_string(place) : ixo.text("guild.not_in_queue"),
           cell.get("rank").position().x - panel.boundingBox().right() - PANEL_MARGIN);
-    showApplication(cell.get<Button>("btn"), item);
+    showApplication(cell.get<Button>("btn"), item, "common.ask_button");
     cell.click("btn", [this, item] { toggleApplication(*this, item); });
 }
 

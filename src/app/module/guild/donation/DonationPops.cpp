@@ -54,7 +54,7 @@ void contribute(const GuildAttribute& attribute, int kind,
 // ---- Activating
 
 void DonationActiveUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_exchange", openExchange);
     view().click("btn_active", [this] { activate(); });
 }
@@ -86,7 +86,7 @@ void DonationActiveUIController::activate() {
 // ---- Donating
 
 void DonationDonateUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_exchange", openExchange);
     for (int kind = 1; kind <= DONATION_KINDS; ++kind) {
         write(view(), formatText("lab_cost_{1}", kind), donationCost(*ixo.data, kind));
@@ -123,8 +123,7 @@ void DonationDonateUIController::redraw() {
     write(view(), "lab_nxt",
           needed ? ixo.text("guild.effect_next", effectOf(attribute(), state.level + 1)) : "");
     write(view(), "lab_exp",
-          needed ? ixo.text("guild.donation_progress", state.exp, *needed)
-                 : std::to_string(state.exp));
+          needed ? ixo.text("guild.number_of", state.exp, *needed) : std::to_string(state.exp));
     if (Bar& bar = view().get<Bar>("bar"); !bar.runningActions()) bar.setPercent(percentOf(state));
     write(view(), "lab_has", membership().contribution);
     write(view(), "lab_times",
@@ -184,7 +183,7 @@ void DonationDonateUIController::pulse(std::function<void()> atPeak) {
 // ---- A new level
 
 void DonationLevelUpUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void DonationLevelUpUIController::init() {
