@@ -4,7 +4,6 @@
 #include "app/config/text/FormatText.h"
 #include "app/module/challenge/worldboss/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
 
 namespace game::challenge {
@@ -16,8 +15,8 @@ void WorldBossChestUIController::viewDidLoad() {
     list_->fill = [](View& cell, const DamageChest& chest, int) {
         const auto [low, high] = chest.damage;
         engine::Label& damage = cell.get<engine::Label>("damage");
-        damage.setText(ixo.text(high > 0 ? "worldboss.damage_between" : "worldboss.damage_from",
-                                formatNumber(low), formatNumber(high)));
+        damage.setText(
+            ixo.text(high > 0 ? "worldboss.damage_between" : "worldboss.damage_from", low, high));
         common::shrinkTo(damage, cell.get("item_1").boundingBox().x - damage.position().x);
         common::fillRewardSlots(cell, "item_", iconsOf(chest.reward));
     };
