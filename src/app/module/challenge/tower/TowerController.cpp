@@ -94,7 +94,6 @@ void TowerController::addBuilding(const char* holder, const char* file) {
 }
 
 void TowerController::bindButtons() {
-    // No exit: the back key leaves at any time, also while this button is hidden.
     view().click("btn_close", [this] { popSelf(false); });
     view().click("pass", [this] { popSelf(); });
     view().click("btn_prize", [this] { claimPass(); });

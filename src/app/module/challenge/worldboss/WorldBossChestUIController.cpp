@@ -9,15 +9,16 @@
 namespace game::challenge {
 
 void WorldBossChestUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     list_ = &common::listIn<DamageChest>(view().get("list"),
                                          {.layout = "View/Pve/WorldBossChestCell.csb", .gap = 0});
     list_->fill = [](View& cell, const DamageChest& chest, int) {
+        constexpr double GAP = 12;
         const auto [low, high] = chest.damage;
         engine::Label& damage = cell.get<engine::Label>("damage");
         damage.setText(
             ixo.text(high > 0 ? "worldboss.damage_between" : "worldboss.damage_from", low, high));
-        common::shrinkTo(damage, cell.get("item_1").boundingBox().x - damage.position().x);
+        common::shrinkTo(damage, cell.get("item_1").boundingBox().x - GAP - damage.position().x);
         common::fillRewardSlots(cell, "item_", iconsOf(chest.reward));
     };
 }
