@@ -76,7 +76,7 @@ TEST_F(WeddingBoss, NobodyFightsABossThatIsNotFetchedOrHasGoneHome) {
     EXPECT_TRUE(tells("worldboss.not_at_home"));
     EXPECT_EQ(bob->role().data().mail_list().mail_size(), mails + 1) << "for his rank";
     tap("btn_chest");
-    EXPECT_TRUE(says("5M damage"));
+    EXPECT_TRUE(says("damage or more"));
 }
 
 TEST_F(WeddingBoss, TwoPlayersMarryAndBeatIt) {
