@@ -90,7 +90,7 @@ void CenterTick::beginDay() {
     if (before == 0 || before == today) return;
     RoleData& role = ixo.user->role;
     role.phypower.cur_buy_times = role.orun.cur_times = 0;
-    role.orun.next_orun = coinPurchase(*ixo.data, 0).Min;
+    role.orun.next_orun = firstCoins(*ixo.data, role.vip_level);
     ixo.chat->setChatTimes(0);
     ixo.friends->beginDay();
     if (auto draws = ixo.user->summon.data) {

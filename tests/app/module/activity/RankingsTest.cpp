@@ -16,7 +16,10 @@ protected:
     pb::ActvyQiangJiFenSummonReq lastSummon() const {
         return lastAsked<pb::ActvyQiangJiFenSummonReq>("activity.scorerank.summon");
     }
-    int letters() const { return role().data().mail_list().mail_size(); }
+    /// Those with the prize for a rank.
+    int64_t letters() const {
+        return std::ranges::count(role().data().mail_list().mail(), 6, &pb::Mail::tempid);
+    }
 };
 
 TEST_F(Rankings, PowerListsTenAndTellsAPlaceBeyondThem) {
@@ -43,7 +46,7 @@ TEST_F(Rankings, RechargesClimbTheListAndThePrizeComesByMailOnce) {
     EXPECT_EQ(ixo.rank->getRankList(RankingType::ACTIVITY_RECHARGES).count, 7 * 6600);
 
     back();
-    const int before = letters();
+    const int64_t before = letters();
     skip(6 * 24h);
     EXPECT_EQ(letters(), before);
     skip(3 * 24h);
@@ -135,7 +138,7 @@ TEST_F(Rankings, TheListIsRefreshedEveryThreeSecondsAtMost) {
 TEST_F(Rankings, TheLastRankingIsKeptAfterTheEndAndARefusalShowsNone) {
     enterDuring(SCORE_RANK);
     summonOnTheServer(ScoreDraw::TEN);
-    const int before = letters();
+    const int64_t before = letters();
     skip(7 * 24h);
     EXPECT_EQ(letters(), before + 1);
     open(activity::ACTIVITY_SCORE_RANK_LAST_RANK);

@@ -12,12 +12,10 @@
 #include "app/model/activity/ActivityParsing.h"
 #include "app/model/activity/ActivityStates.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/store/vip/Options.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "proto/activity_offers.pb.h"
 
 namespace game::activity {
@@ -45,7 +43,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("timerText", "common.ends_in");
+        countDownToEnd("timerText", "activity.rewards_end_in");
         redraw();
         if (focus_) packs_.scrollTo(*focus_);
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });
@@ -63,7 +61,7 @@ private:
     void fillPack(View& cell, const Pack& pack) {
         const ItemCount price{ITEM_DIAMOND_ID, pack.real_price()};
         cell.replace("vip", make<common::VipIcon>(common::VipOptions{int(pack.vip_level())}));
-        cell.get<Label>("price1Text").setText(formatn(pack.show_price()));
+        cell.get<Label>("price1Text").setText(std::to_string(pack.show_price()));
         common::priceIn(cell.get("price2Text"), price);
         common::fillRewardSlots(cell, "item_", iconsOf(itemToList(parseRewards(pack))));
 
@@ -78,7 +76,6 @@ private:
                 op().visible(!allowed).str(ixo.text("activity.gift_needs_vip", pack.vip_level())));
         cell.click("payButton", [] { ixo.game->openUI(vip::VIP_PAY); });
         cell.click("buyButton", [this, index = pack.index(), price] { buyPack(index, price); });
-        common::brightWhile(cell.get("buyButton"), [price] { return common::canPay(price); });
     }
 
     void buyPack(int64_t index, const ItemCount& price) {

@@ -17,10 +17,8 @@
 #include "app/model/activity/ActivityStates.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/lists/CellList.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "proto/activity_offers.pb.h"
 
 namespace game::activity {
@@ -39,9 +37,6 @@ bool bought() { return fund().status() == BOUGHT; }
 ItemCount price() {
     return {ITEM_DIAMOND_ID, ixo.data->constants().ACTIVITY_CAT_HAND_BUY_COST_DIAMOND};
 }
-bool vipAllows() {
-    return ixo.user->role.vip_level >= ixo.data->constants().ACTIVITY_CAT_HAND_BUY_VIPLV_LIMIT;
-}
 
 /// The fund: bought once, it pays diamonds at each of its levels.
 class FinacialController : public ActivityTab {
@@ -53,8 +48,6 @@ public:
         levels_.fill = [this](View& cell, const Payout& payout, int) { fillLevel(cell, payout); };
         common::priceIn(get("price"), price());
         click("buyButton", [this] { buy(); });
-        common::brightWhile(get("buyButton"),
-                            [] { return vipAllows() && common::canPay(price()); });
     }
 
     void onEnter() override {
@@ -78,7 +71,7 @@ private:
         const int64_t level = payout.level();
         cell.get<Sprite>("levelicon")
             .setPicture(formatText("View/ActivityUI/financial/finacial_img_level_{1}.png", level));
-        cell.get<Label>("diamondText").setText(formatn(payout.diamond()));
+        cell.get<Label>("diamondText").setText(std::to_string(payout.diamond()));
         cell.get<Label>("tipText").setText(ixo.text("activity.fund_reach_level", level));
 
         const bool open = std::ranges::count(fund().chconds(), level, &Fund::Condition::level) > 0;
@@ -93,7 +86,8 @@ private:
     }
 
     void buy() {
-        if (!vipAllows()) return ixo.game->showTip(ixo.text("activity.fund_vip_too_low"));
+        if (ixo.user->role.vip_level < ixo.data->constants().ACTIVITY_CAT_HAND_BUY_VIPLV_LIMIT)
+            return ixo.game->showTip(ixo.text("activity.fund_vip_too_low"));
         if (!common::checkPrice(price())) return;
         sendRequest("activity.cathand.buy", {}, {},
                     [self = shared(this)](const pb::ActvyCatHandBuyResp&) {
