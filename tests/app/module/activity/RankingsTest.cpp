@@ -1,3 +1,4 @@
+#include "app/Letters.h"
 #include "app/model/RoleData.h"
 #include "app/module/activity/Offering.h"
 #include "app/module/common/goods/Price.h"
@@ -17,9 +18,7 @@ protected:
         return lastAsked<pb::ActvyQiangJiFenSummonReq>("activity.scorerank.summon");
     }
     /// Those with the prize for a rank.
-    int64_t letters() const {
-        return std::ranges::count(role().data().mail_list().mail(), 6, &pb::Mail::tempid);
-    }
+    int64_t letters() const { return lettersOf(role(), 6); }
 };
 
 TEST_F(Rankings, PowerListsTenAndTellsAPlaceBeyondThem) {
