@@ -6,6 +6,7 @@
 #include "app/config/TimeSpans.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/goods/ItemRules.h"
 #include "proto/challenge.pb.h"
 #include "proto/fights.pb.h"
 #include "proto/server_challenge.pb.h"
@@ -225,10 +226,8 @@ void beginDay(Role& role) {
     const int yesterday = (weekdayOf(role.world) + TRIAL_DAYS - 2) % TRIAL_DAYS + 1;
     std::vector<game::ItemCount> left;
     for (auto& [type, recorded] : *todayOf(role).mutable_damage())
-        for (const game::ItemCount& reward : takeRungs(role.tables(), recorded, yesterday)) {
-            const auto same = std::ranges::find(left, reward.id, &game::ItemCount::id);
-            same == left.end() ? left.push_back(reward) : void(same->count += reward.count);
-        }
+        for (const game::ItemCount& reward : takeRungs(role.tables(), recorded, yesterday))
+            game::addItem(left, reward);
     if (!left.empty())
         sendMail(role, {.title = "Left on the ladder",
                         .content = "You earned these in yesterday's devil trials and went home "
