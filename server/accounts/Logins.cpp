@@ -1,6 +1,7 @@
 #include "app/BuildConfig.h"
 #include "engine/base/Codecs.h"
 #include "server/accounts/Routes.h"
+#include "server/game/Role.h"
 #include "server/game/World.h"
 
 namespace server::routes {
@@ -10,6 +11,25 @@ using engine::Json;
 namespace {
 
 std::string refusal(const char* why) { return engine::toText({{"status", 0}, {"msg", why}}); }
+
+/// A player's id in the game. One account is the same player on both systems.
+std::string idOf(const Json& edition, const std::string& player) {
+    std::string name = edition.dump();
+    if (name.ends_with("_ios\"")) name.replace(name.size() - 4, 3, "and");
+    return engine::md5(name + player).substr(0, 12);
+}
+
+std::string userOf(const std::string& id) { return "c" + id; }
+
+/// Whether a guest's game would hide another one behind the account.
+bool hasGame(World& world, const std::string& account) {
+    for (const auto& [guest, bound] : world.state<saved::Accounts>().guests())
+        if (bound == account) return true;
+    for (const char* edition : {"orbel_and", "tha_and"})
+        for (int slot = 1; slot <= 3; ++slot)
+            if (world.findRole(usernameOf(userOf(idOf(edition, account)), slot))) return true;
+    return false;
+}
 
 /// An account that has taken over a guest goes on with the guest's game.
 std::string playerOf(const World& world, const std::string& token) {
@@ -36,11 +56,10 @@ std::string accountCheck(World& world, const Form& form) {
     Json data = jsonOf(form("data"));
     if (!data.is_object() || !data["plat_acc"].is_string() || data["plat_acc"] == "")
         return engine::toText({{"code", 1}, {"msg", "The channel doesn't know this login."}});
-    const std::string id =
-        engine::md5(data["plat_name"].dump() + playerOf(world, data["plat_acc"])).substr(0, 12);
+    const std::string id = idOf(data["plat_name"], playerOf(world, data["plat_acc"]));
     return engine::toText({{"code", 0},
                            {"data",
-                            {{"user_id", "c" + id},
+                            {{"user_id", userOf(id)},
                              {"plat_acc_id", id},
                              {"plat_nickname", "Traveller"},
                              {"openid", "open-" + id},
@@ -57,10 +76,10 @@ std::string bridge(World& world, const Form& form) {
     saved::Accounts& accounts = world.state<saved::Accounts>();
     if (!accounts.guests().contains(guest)) reply["notexist"] = true;
     std::string& bound = (*accounts.mutable_guests())[guest];
-    if (form("type") == "bind") {
-        const std::string account = form("plat_acc_id");
-        if (!bound.empty() && bound != account)
-            return refusal("This guest has an account already.");
+    if (const std::string account = form("plat_acc_id");
+        form("type") == "bind" && bound != account) {
+        if (!bound.empty()) return refusal("This guest has an account already.");
+        if (hasGame(world, account)) return refusal("This account has a game already.");
         bound = account;
     }
     if (!bound.empty()) reply["platform_uid"] = bound;

@@ -26,8 +26,8 @@ using google::protobuf::Message;
 using google::protobuf::Reflection;
 
 struct Range {
-    int64_t least, most;   ///< of a text: its bytes
-    int entries = 10'000;  ///< of a list, at most
+    int64_t least, most;    ///< of a text: its bytes
+    int entries = 100'000;  ///< of a list, at most: more would fill the memory
 };
 
 constexpr int64_t VERY_MUCH = 1'000'000'000'000;
@@ -61,6 +61,7 @@ constexpr std::pair<std::string_view, Range> RANGES[] = {
     {"Pet.star", HERO_STARS},
     {"ZhenxingPet.star", HERO_STARS},
     {"Equip.Data.star", {0, EQUIP_MAX_STAR}},
+    {"Equip.Data.level", {0, LEVEL.most}},
 
     // How many.
     {"cnt", COUNT},
@@ -71,6 +72,7 @@ constexpr std::pair<std::string_view, Range> RANGES[] = {
     {"rank", COUNT},
     {"times", COUNT},
     {"times_max", COUNT},
+    {"perday_max_chat_times", {-1, COUNT.most}},  // below 0 for who may not talk to the world
     {"buy_times", PURCHASES},
     {"orun_max_times", PURCHASES},
     {"php_max_times", PURCHASES},
@@ -83,7 +85,7 @@ constexpr std::pair<std::string_view, Range> RANGES[] = {
     {"total_contribute", AMOUNT},
     {"total_contribution", AMOUNT},
     {"cost", AMOUNT},
-    {"cur_value", AMOUNT},
+    {"cur_value", {-1, VERY_MUCH}},  // below 0 for the experience of somebody who takes no more
     {"damage", AMOUNT},
     {"diamond", AMOUNT},
     {"exp", AMOUNT},

@@ -7,6 +7,7 @@
 #include "net/Ranges.h"
 #include "proto/login.pb.h"
 #include "proto/role.pb.h"
+#include "proto/sync.pb.h"
 
 using testing::IsEmpty;
 
@@ -56,18 +57,23 @@ TEST_F(Ranges, TextsAndListsEndSomewhere) {
     std::string name;
     for (int i = 0; i < 1'000; ++i) name += "灯";
     message.set_nickname(name);
-    for (int i = 0; i < 20'000; ++i) message.add_pet_list();
+    for (int i = 0; i < 100'001; ++i) message.add_pet_list();
     game::cutToRange(message);
     EXPECT_EQ(message.nickname(), name.substr(0, 99)) << "no half letters";
-    EXPECT_EQ(message.pet_list_size(), 10'000);
+    EXPECT_EQ(message.pet_list_size(), 100'000);
 }
 
 TEST_F(Ranges, WhatCanBeStaysAsItIs) {
     const std::string text =
         "nickname: 'Ann' vip_info { vip_level: 15 vip_score: 300000 } wealth { z: 123456789012 } "
-        "leader { id: 10100000 level: 100 exp: -1 awakedata { lijx_lv: -1 } }";
+        "leader { id: 10100000 level: 100 exp: -1 awakedata { lijx_lv: -1 } } "
+        "chat_data { perday_max_chat_times: -1 }";
     pb::RoleData message = role(text);
     game::cutToRange(message);
     EXPECT_EQ(message.ShortDebugString(), role(text).ShortDebugString());
+    pb::ResourceSync::Amount full;
+    full.set_cur_value(-1);
+    game::cutToRange(full);
+    EXPECT_EQ(full.cur_value(), -1);
     EXPECT_THAT(told, IsEmpty());
 }

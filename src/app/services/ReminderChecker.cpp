@@ -4,7 +4,6 @@
 
 #include "app/Registry.h"
 #include "app/config/campaign/CampaignRules.h"
-#include "app/manager/ModuleUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
@@ -139,7 +138,6 @@ BadgeSet checkEquipCardTab(const CharacterRecord& wearer) {
 }
 
 BadgeSet checkCharacter(const CharacterRecord& wearer) {
-    if (!ixo.module->checkOpen(MODULE_ID::equip_intensify).open) return {};
     return when(checkCharacterEquipCouldChange(wearer) || checkEquipStrengthenTab(wearer) ||
                 checkEquipCardTab(wearer));
 }

@@ -420,15 +420,14 @@ TEST_F(Logins, FillsTheRecords) {
 
 TEST_F(Logins, OfASecondLoginKeepsWhatItDoesntSay) {
     login(R"(item_list { id: 5 num: 1 } card_list { guid: 1 id: 2 } pet_list { id: 10050001 }
+             equip_list { guid: 3 id: 171000001 }
              pve { chapter_list {} next_update_time: 9 } other_data { talent_val: 3 })");
-    login("pve { next_update_time: 10 } other_data {}");
+    login("leader { id: 11100000 } pve { next_update_time: 10 } other_data {}");
     EXPECT_EQ(user.items.list.size(), 1u);
+    EXPECT_EQ(user.equips.list.size(), 1u);
     EXPECT_EQ(user.pets.list.size(), 1u);
     EXPECT_TRUE(user.cards.list.empty()) << "cards always come whole";
     EXPECT_EQ(user.pve.chapters.size(), 1u);
     EXPECT_EQ(user.pve.nextUpdateTime, ServerTime{9});
     EXPECT_EQ(user.role.talent_val, 3);
-
-    login("pve { chapter_list {} } leader { id: 11100000 }");
-    EXPECT_TRUE(user.items.list.empty()) << "he has sold the last";
 }

@@ -195,6 +195,8 @@ TEST_F(Dots, AStarTakesChipsAndCoins) {
     player().zcoin = cost.coins;
     EXPECT_TRUE(checkImproveStarUp(LEADER));
     EXPECT_TRUE(lit(MenuDot::MenuChar));
+    user.events = {};
+    EXPECT_TRUE(lit(MenuDot::MenuChar)) << "also before the story lets stars rise";
     hold(ITEM_CHIP_LEADER, cost.chips - 1);
     EXPECT_FALSE(checkImproveStarUp(LEADER));
 }

@@ -82,6 +82,18 @@ TEST_F(CenterTicks, AtMidnightTheDaysCountsBeginAnew) {
     EXPECT_TRUE(ixo.user->summon.checkFree(SummonKind::Summon_Orun));
 }
 
+TEST_F(CenterTicks, PurchasesBeginAnewWhenTheServerHasSaid) {
+    PhyPower& stamina = player().phypower;
+    OrunTouch& coins = player().orun;
+    stamina.cur_buy_times = coins.cur_times = 2;
+    stamina.buy_reset_time = ixo.time->nowtime() + 10;
+    coins.reset_time = ixo.time->serverTime() + 10;
+    wait(8s);
+    EXPECT_EQ(stamina.cur_buy_times + coins.cur_times, 4);
+    wait(4s);
+    EXPECT_EQ(stamina.cur_buy_times + coins.cur_times, 0);
+}
+
 TEST_F(CenterTicks, TheCupIsFollowedInTheDaytime) {
     skipTo("08:59:50");
     wait(5s);

@@ -164,34 +164,20 @@ TEST_F(Update, AnOddMemberCostsOnlyItself) {
     }
 }
 
-TEST_F(Update, APlayersPackageKnowsOnlyEncryptedServices) {
-    const struct {
-        PackType pack;
-        const char* address;
-        bool taken;
-    } CASES[] = {
-        {PackType::STANDARD, "https://accounts.example/", true},
-        {PackType::STANDARD, "http://accounts.example/", false},
-        {PackType::STANDARD, "http://127.0.0.1.example/", false},
-        {PackType::STANDARD, "http://127.0.0.1:1@accounts.example/", false},
-        {PackType::STANDARD, "http://127.0.0.1:9000/sdk/", true},
-        {PackType::TEST, "http://accounts.example/", true},
-    };
-    for (const auto& [pack, address, taken] : CASES) {
-        build.PACK_TYPE = pack;
-        centre.setNonsense(formatText(R"({"sdk": "{1}", "cdn": "{1}"})", address));
-        started = false;
-        start();
-        ASSERT_TRUE(begins());
-        EXPECT_EQ(centerServer.SDK_URL, taken ? address : "");
-        EXPECT_EQ(centerServer.CDN, centerServer.SDK_URL);
-    }
+TEST_F(Update, ServicesAreWhereTheCentreSaysEncryptedOrNot) {
+    build.PACK_TYPE = PackType::STANDARD;
+    centre.setNonsense(R"({"sdk": "http://accounts.example/", "cdn": "http://files.example/"})");
+    start();
+    ASSERT_TRUE(begins());
+    EXPECT_EQ(centerServer.SDK_URL, "http://accounts.example/");
+    EXPECT_EQ(centerServer.CDN, "http://files.example/");
     build = {};
 }
 
 TEST_F(Update, AWholeNewPackageIsOnlyShown) {
     saveVersion({"1.32.5", false});
-    centre.setClient(server::CentreServer::Client{"2.0.0", true, "https://lantern-isles.example/"});
+    centre.setClient(
+        server::CentreServer::Client{"2.0.0b", true, "https://lantern-isles.example/"});
     std::string page;
     engine::platform::setBrowser([&](const std::string& address) { page = address; });
     start();

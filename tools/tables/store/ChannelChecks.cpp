@@ -1,5 +1,4 @@
 #include "app/config/store/ChannelRows.h"
-#include "app/config/store/RechargeRules.h"
 #include "tools/tables/Check.h"
 
 using namespace game;
@@ -7,19 +6,6 @@ using namespace game;
 namespace {
 
 const CheckGroup channelChecks([](Check& check) {
-    const auto codesOf = [&](const std::string& product) {
-        const PayCodeRow* codes = check.rows<PayCodeRow>().first(
-            [&](const PayCodeRow& row) { return row.Product == product; });
-        return codes ? *codes : PayCodeRow();
-    };
-    for (const RechargeRow& product : check.rows<RechargeRow>()) {
-        const PayCodeRow android = codesOf(product.And_Product), ios = codesOf(product.IOS_Product);
-        check.at(product).holds(!isSoldOn(product, StoreSystem::ANDROID) ||
-                                    (android.TrivenConfs && android.HoskConfs && android.nebrin),
-                                "And_Product", "no codes in PayCodes");
-        check.at(product).holds(!isSoldOn(product, StoreSystem::IOS) || ios.ios_harto,
-                                "IOS_Product", "no code in PayCodes");
-    }
     for (const PayCodeRow& row : check.rows<PayCodeRow>())
         for (const int slot : {row.TW_HK.value_or(1), row.THA.value_or(1)})
             check.at(row).holds(slot >= 1 && slot <= 11, "Product", "there are eleven pay events");

@@ -57,14 +57,15 @@ void innerRecharge(const RechargeRow& product) {
     req.set_amount(std::llround(product.Amount));
     req.set_product(product.RechargeID);
     nets.ask("inner.recharge", req, [](const pb::RechargeResp& resp) {
-        if (resp.code() != ACCEPTED) ixo.game->showTip(ixo.text("sdk.payment_failed"));
+        if (resp.code() != ACCEPTED) ixo.game->showTip(ixo.text("sdk.purchase_refused"));
     });
 }
 
 void showResult(const SdkNews& news) {
     if (news.code == SdkCode::CANCEL) return ixo.game->showTip(ixo.text("sdk.payment_cancelled"));
     if (news.code == SdkCode::ING) return ixo.game->showTip(ixo.text("sdk.payment_under_way"));
-    if (news.code != SdkCode::SUCCESS) return ixo.sdk->tip_pay_fault(news.msg);
+    if (news.code != SdkCode::SUCCESS)
+        return ixo.sdk->tip_pay_fault(news.msg.empty() ? ixo.text("sdk.payment_failed") : news.msg);
     const std::string order = textOf(news.data, "orderId");
     const std::string amount = textOf(news.data, "orderAmount");
     ixo.sdk->tip_pay_success(

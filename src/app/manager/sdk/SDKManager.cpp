@@ -25,6 +25,14 @@ namespace {
 constexpr int AFTER_THE_GAME = 2;  ///< hears the back key when BackKey has left it
 constexpr double DISPATCH_EVERY = 0.5, TIP_AFTER = 0.1;
 
+/// Whatever the account service says is the order's name. The page of a network that wants a
+/// sign-in first is none.
+bool namesOrder(const std::string& body) {
+    constexpr size_t LONGEST = 1000;
+    const size_t start = body.find_first_not_of(" \t\r\n");
+    return start != body.npos && body[start] != '<' && body.size() <= LONGEST;
+}
+
 }  // namespace
 
 SDKManager::SDKManager() : account_(std::make_unique<SdkRecord>(SdkRecord::object())) {
@@ -138,7 +146,7 @@ void SDKManager::send_account_info(SdkRecord record) {
     record["sys_type"] = isAndroid() || isIOS() ? engine::platform::name() : "unknown";
     record["device_code"] = engine::platform::deviceId();
     checks_.post(sdkAddress("auth/"),
-                 {{"id", ixo.time->nowtime().seconds}, {"sign", ""}, {"data", record}},
+                 {{"id", ixo.time->serverTime().seconds}, {"sign", ""}, {"data", record}},
                  [this](const std::string& body) { accountAnswered(body); });
 }
 
@@ -173,9 +181,8 @@ void SDKManager::accountFault(std::string text) {
 }
 
 void SDKManager::get_order(std::function<void(const std::string&)> done) {
-    web_.get(sdkAddress("orderid/"), [done = std::move(done)](std::string body) {
-        body.erase(body.find_last_not_of("\r\n") + 1);
-        done(canBeId(body) ? body : "");
+    web_.get(sdkAddress("orderid/"), [done = std::move(done)](const std::string& body) {
+        done(namesOrder(body) ? body : "");
     });
 }
 

@@ -111,7 +111,7 @@ public:
     /// Unused.
     void tip_login_fault(const std::string& text = {}) { tip(text, "sdk.not_signed_in"); }
     void tip_pay_success(const std::string& text = {}) { tip(text, "sdk.payment_received"); }
-    void tip_pay_fault(const std::string& text = {}) { tip(text, "sdk.payment_failed"); }
+    void tip_pay_fault(const std::string& text = {}) { tip(text, "sdk.payment_fault"); }
 
     // ---- the start and the end -----------------------------------------------------------------
 

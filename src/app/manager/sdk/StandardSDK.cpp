@@ -86,7 +86,11 @@ void StandardSDK::startInit() {
 
 void StandardSDK::login(int way) {
     if (!inited_) return;
-    if (logined_) return notify_login({{"code", SdkCode::SIGNED_IN}, {"platform", name_}});
+    if (logined_) {
+        // The login screen asks for a check as well, and goes on with the first that passes.
+        notify_login({{"code", SdkCode::SIGNED_IN}, {"platform", name_}});
+        return account_verify();
+    }
     awaitAnswer([this] { loginMissed(); });
     startLogin(way);
 }
@@ -237,7 +241,8 @@ void StandardSDK::exit_sdk() {
 
 void StandardSDK::exit_for_game() const {
     if (!inited_) return;
-    ixo.game->confirm(ixo.text("menu.ask_leave_game"), [] { ixo.sdk->exit_game(); });
+    ixo.game->confirm("common.one_question", ixo.text("menu.ask_leave_game"),
+                      [] { ixo.sdk->exit_game(); });
 }
 
 void StandardSDK::exitAnswered(SdkCode code) {

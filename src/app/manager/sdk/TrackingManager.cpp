@@ -93,7 +93,7 @@ void TrackingManager::tell_enter_campsite(int64_t campsite) {
     const auto* camp = ixo.data->find<CampRow>(campsite);
     tell("enter_campsite", {{"event", "enter.campsite"},
                             {"campsite_id", campsite},
-                            {"campsite_name", camp ? ixo.string(camp->Title) : ""}});
+                            {"campsite_name", camp ? camp->Title.id : 0}});
 }
 
 void TrackingManager::tell_enter_pve(int chapter, int64_t fortress) {

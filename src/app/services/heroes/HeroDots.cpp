@@ -9,7 +9,6 @@
 #include "app/config/heroes/JobRules.h"
 #include "app/config/heroes/LeaderIds.h"
 #include "app/config/heroes/growth/StarRules.h"
-#include "app/manager/ModuleUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -30,10 +29,6 @@ int64_t chipsOf(int64_t character) { return held(getChipID(character)); }
 
 }  // namespace
 
-bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction) {
-    return ixo.module->checkOpen(isLeader(character) ? leadersFunction : petsFunction).open;
-}
-
 bool canGrow(int64_t character) {
     return qua::checkHasImprove(character) || checkImproveStarUp(character);
 }
@@ -43,7 +38,6 @@ bool canImprove(const CharacterRecord& character) {
 }
 
 bool checkImproveStarUp(int64_t character) {
-    if (!canRise(character, MODULE_ID::role_star, MODULE_ID::pet_star)) return false;
     const CharacterRecord* record = getBaseData(character);
     const int star = record ? record->star : 0;
     if (star >= MAX_STAR) return checkImproveAwake(*record);
@@ -72,8 +66,7 @@ JobTaskState checkImproveChangeJob() {
 
 bool checkIsReincarnat() {
     const LeaderData& leader = ixo.user->leader;
-    return canRise(LEADER, MODULE_ID::role_reborn, 0) && leader.rebornLv() == 0 &&
-           !missingForRebirth(*ixo.data, leader, true, held);
+    return leader.rebornLv() == 0 && !missingForRebirth(*ixo.data, leader, true, held);
 }
 
 // ---- On the main menu

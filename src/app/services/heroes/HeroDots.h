@@ -5,9 +5,6 @@
 /// Whether the leader or a pet can grow right now, for the dots on the way there.
 namespace game {
 
-/// The function with which the leader or a pet grows is unlocked.
-bool canRise(int64_t character, int64_t leadersFunction, int64_t petsFunction);
-
 /// The next quality step or star can be had. A character is a row of Character, or LEADER.
 bool canGrow(int64_t character);
 /// That, or better equipment.

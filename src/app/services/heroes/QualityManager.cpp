@@ -3,11 +3,9 @@
 #include "app/Registry.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/heroes/LeaderIds.h"
-#include "app/manager/ModuleUtils.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
-#include "app/services/heroes/HeroDots.h"
 
 namespace game::qua {
 
@@ -44,8 +42,7 @@ int getQua(int64_t character) {
 bool checkHasImprove(int64_t character) {
     const CharacterRecord* record = getBaseData(character);
     const CharacterRow* row = getCharacterRow(character);
-    if (!record || !row || !canRise(character, MODULE_ID::role_qua, MODULE_ID::pet_qua))
-        return false;
+    if (!record || !row) return false;
     const Evolver evolver{.who = isLeader(character) ? Grower::LEADER : Grower::PET,
                           .job = row->Job_Type,
                           .aptitude = row->Qualifications,

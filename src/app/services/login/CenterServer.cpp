@@ -63,14 +63,14 @@ bool isOnThisMachine(std::string_view address) {
         .starts_with('/');
 }
 
-/// Where accounts, money and updates are. What players have goes there only encrypted.
+/// Where accounts, money and updates are. The centre has the last word on it, though what players
+/// have should go there only encrypted.
 std::string serviceIn(const engine::Json& json, const char* name) {
-    std::string address = text(json, name);
-    if (build.PACK_TYPE != PackType::STANDARD || address.starts_with("https://") ||
-        address.empty() || isOnThisMachine(address))
-        return address;
-    engine::logWarning("centre", std::string(name) + " isn't encrypted: " + address);
-    return {};
+    const std::string address = text(json, name);
+    if (build.PACK_TYPE == PackType::STANDARD && address.starts_with("http://") &&
+        !isOnThisMachine(address))
+        engine::logWarning("centre", std::string(name) + " isn't encrypted: " + address);
+    return address;
 }
 
 int number(const engine::Json& value) {
@@ -92,7 +92,7 @@ std::map<std::string, bool> switches(const engine::Json& open) {
     return all;
 }
 
-/// Whole numbers with dots between them; files are named by versions.
+/// Whole numbers with dots between them; the files of an update are named by versions.
 bool isVersion(const std::string& text) {
     return !text.empty() && text.find_first_not_of("0123456789.") == text.npos;
 }
@@ -167,8 +167,9 @@ bool CenterServer::readStart(const std::string& reply) {
     client.reset();
     const engine::Json& newer = member(*json, "client");
     if (!newer.is_object() || newer.empty()) return true;
-    if (!isVersion(text(newer, "version"))) return false;
-    client = Client{text(newer, "version"), number(newer, "major") != 0, text(newer, "page")};
+    const Client told{text(newer, "version"), number(newer, "major") != 0, text(newer, "page")};
+    if (!told.major && !isVersion(told.version)) return false;
+    client = told;
     return true;
 }
 

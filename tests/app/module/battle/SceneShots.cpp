@@ -26,7 +26,7 @@ SHOT_F(Field, Battle, alone) {
 SHOT_F(Field, Battle, replay) {
     enterWithTeam();
     replay(BattleType::REPLAY, duel());
-    ixo.evt->post(GUILD_FIGHT_NOTIFY, {"The {{TXT|c=255,212,94}}east gate{{TXT}} has fallen!"});
+    ixo.evt->post(GUILD_FIGHT_NOTIFY, {ixo.string(400634)});
     wait(2s);
 }
 

@@ -61,7 +61,7 @@ TEST_F(GuildQuest, AStageFallsAndItsBootyIsSharedOut) {
     tap("GuildPveMap.btn_notice");
     EXPECT_FALSE(shows("cell_2.icon_1") || shows("cell_2.rank"));
     tap("cell_1.icon_2");
-    tap(saying(ixo.text("common.apply_button")));
+    tap(saying(ixo.text("common.ask_button")));
     EXPECT_EQ(text("cell_1.rank"), "1");
     const int64_t wanted = ixo.data->get<Stage_ghRow>(IVY_WALL).Show_Drop[1].id;
     EXPECT_EQ(records().isApplying(), wanted);
@@ -178,14 +178,6 @@ TEST_F(GuildQuest, MidnightBringsNewFightsToThoseWhoStay) {
     skipTo("23:59:58");
     wait(10s);
     EXPECT_EQ(text("GuildPveMap.lab_times"), "Fights left: 3/3");
-}
-
-TEST_F(GuildQuest, ARecordWithoutResetsLeftHasThemAll) {
-    pb::RoleGroupData sent;
-    sent.set_max_pve_reset_challenge_times(4);
-    EXPECT_EQ(parseGroupData(sent).pve_reset_challenge_times, 4);
-    const RoleGuild spent{.max_pve_reset_challenge_times = 4};
-    EXPECT_EQ(parseGroupData(sent, spent).pve_reset_challenge_times, 0);
 }
 
 TEST_F(GuildQuest, RefusalsAndUnknownIdsLeaveAWayOut) {

@@ -35,10 +35,8 @@ TEST_F(LoginScreens, ATypedNameLeadsToTheGameServer) {
     begin();
     tap("loginButton");
     EXPECT_TRUE(shows("LoginAccount")) << "nobody is nobody's name";
-    EXPECT_FALSE(node("loginButton").bright());
-    type("usernameTxt", "Mabel");
-    frames();
     EXPECT_TRUE(node("loginButton").bright());
+    type("usernameTxt", "Mabel");
     tap("loginButton");
     ASSERT_TRUE(until([] { return shows("LoginNotice"); }));
     EXPECT_TRUE(says("lantern fair"));
@@ -89,13 +87,18 @@ TEST_F(LoginScreens, AServerThatIsClosedIsNotAsked) {
     EXPECT_FALSE(nets.socket.isConnected());
 }
 
-TEST_F(LoginScreens, WithoutAnyServerThereIsAPlaceholder) {
+TEST_F(LoginScreens, APlaceholderForServersThatAreNotToldLeavesThePlayersOwn) {
     expectLogged("parse error");
+    centre.setServers({{1, "Mill", server.port()}, {7, "Cave", server.port()}});
+    ixo.sets->add("server_id", "7");
     centre.setNonsense("<html>");
     toStart();
     EXPECT_TRUE(tells("login.no_server"));
     tap("startButton");
     EXPECT_TRUE(tells("login.server_asleep"));
+    centre.setNonsense("");
+    toStart();
+    EXPECT_TRUE(says("Cave"));
 }
 
 TEST_F(LoginScreens, AnOddServerCostsOnlyItselfAndTheAddressesOfTheStartStay) {

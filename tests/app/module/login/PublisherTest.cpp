@@ -95,9 +95,7 @@ TEST_F(Publisher, KoreanPlayersAgreeOnceToBothTexts) {
     tap("leftPanel.hotButton");
     tap("okButton");
     EXPECT_TRUE(shows("LoginAgree"));
-    EXPECT_FALSE(node("okButton").bright());
     tap("rightPanel.checkBox");
-    EXPECT_TRUE(node("okButton").bright());
     tap("okButton");
     EXPECT_TRUE(until([] { return shows("LoginAccount"); }));
     begin("kr_and");

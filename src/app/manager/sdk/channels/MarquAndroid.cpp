@@ -20,6 +20,7 @@ namespace game {
 namespace {
 
 constexpr int ATTEMPTS = 3;
+constexpr int LOGINS = 20;  ///< at which a payment is told before it counts as refused for good
 constexpr const char *SAVED_LOGIN = "MarquSDK", *UNREPORTED = "MarquUnreported", *ZONE = "1";
 
 SdkRecord stored(const char* key) { return parseRecord(ixo.sets->get(key).value_or("")); }
@@ -129,7 +130,8 @@ void MarquAndroid::confirmed(const SdkRecord& order, double due) {
 }
 
 /// The channel has taken the money, and only the game's notice brings the goods: so the payment is
-/// kept in the settings until the pay service has accepted it, and told again after each login.
+/// kept in the settings until the pay service has accepted it, and told again after the next
+/// logins.
 void MarquAndroid::payAnswered(const SdkRecord& record) {
     StandardSDK::payAnswered(record);
     std::string extinfo = textOf(record, "extinfo");
@@ -178,10 +180,13 @@ void MarquAndroid::reportPayments() {
         payment["data"] = extinfo;
         notify_server(payment, [this, extinfo](bool accepted) {
             reporting_.erase(extinfo);
-            if (!accepted) return ixo.game->showTip(ixo.text("sdk.payment_kept"));
             SdkRecord left = stored(UNREPORTED);
-            if (left.is_object()) left.erase(extinfo);
+            const double refusals = numberOf(left[extinfo], "refusals").value_or(0) + 1;
+            left[extinfo]["refusals"] = refusals;
+            const bool over = accepted || refusals >= LOGINS;
+            if (over) left.erase(extinfo);
             store(UNREPORTED, left);
+            if (!accepted) over ? tip_pay_fault() : ixo.game->showTip(ixo.text("sdk.payment_kept"));
         });
     }
 }

@@ -48,7 +48,8 @@ protected:
     struct Texts {
         TextName waiting, failure;
     };
-    static constexpr Texts SIGNING_IN{"login.signing_in", "sdk.not_signed_in"},
+    static constexpr Texts SIGNING_IN{"login.publisher_signing_in",
+                                      "login.publisher_not_signed_in"},
         REGISTERING{"login.publisher_registering", "login.publisher_not_registered"},
         BINDING{"login.publisher_linking", "login.publisher_not_linked"},
         LOOKING_UP{"login.publisher_guest_signing_in", "login.publisher_guest_not_signed_in"};

@@ -23,10 +23,11 @@ LeaderGrowth::LeaderGrowth(const View& view, int64_t gain)
       gain_(leaderExpGain(ixo.user->leader, gain)) {}
 
 void LeaderGrowth::showBefore(engine::Node& caption) const {
-    constexpr double REBORN_FONT = 20;
+    constexpr double REBORN_FONT = 20, GAP = 8;
     bar_.show(gain_.from);
     if (ixo.user->leader.rebornLv() == 0) return;
     ex::set(bar_.level, op().fontSize(REBORN_FONT).x(caption.position().x));
+    bar_.level.setRoom(bar_.bar.boundingBox().x - GAP - caption.position().x);
     caption.setVisible(false);
 }
 

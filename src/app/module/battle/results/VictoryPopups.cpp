@@ -65,7 +65,8 @@ void LevelUpUIController::init() {
 }
 
 void LevelUpUIController::fillColumn(const std::string& side, int level, int stamina) {
-    write(view(), "lab_lv_" + side, getShowLv(level, LvStyle::PLAIN));
+    constexpr double ROOM = 130;
+    write(view(), "lab_lv_" + side, getShowLv(level, LvStyle::PLAIN), ROOM);
     write(view(), "lab_tp_" + side, std::to_string(stamina));
     write(view(), "lab_tp_max_" + side, std::to_string(getTpData(*ixo.data, level).TOTAL));
     write(view(), "lab_lv_max_" + side, std::to_string(std::min(level, CHARACTER_MAX_LEVEL)));

@@ -21,8 +21,8 @@ Pager::Pager(View& view, engine::Node& bar, std::function<void(int)> turned, boo
     show(1, 1);
 }
 
-void Pager::show(int page, int pages) const {
-    ex::set(bar_.get("page"), op().str(ixo.text("common.number_of", page, pages)));
+void Pager::show(int page, int pages, TextName number) const {
+    ex::set(bar_.get("page"), op().str(ixo.text(number, page, pages)));
     if (!dimmed_) return;
     ex::gray(bar_.get("previous"), page <= 1);
     ex::gray(bar_.get("next"), page >= pages);

@@ -16,7 +16,7 @@ class Pager {
 public:
     /// Of a node with the children "previous", "page" and "next": the style "pager" has them.
     Pager(View& view, engine::Node& bar, std::function<void(int step)> turned, bool dimmed = true);
-    void show(int page, int pages) const;
+    void show(int page, int pages, TextName number = "common.number_of") const;
 
 private:
     engine::Node& bar_;

@@ -45,7 +45,7 @@ void EquipAlertPop::confirm() {
     const StarBill bill = starBill(*ixo.data, options.items, held);
     if (!bill.lacking.empty())
         ixo.game->showTip(ixo.text(bill.lacking.back() == ITEM_COIN_ID
-                                       ? "common.too_little_orun"
+                                       ? "common.lacks_orun"
                                        : "equip.no_shop_has_materials"));
     else if (checkPrice({ITEM_DIAMOND_ID, bill.diamonds}, "common.too_few_diamonds"))
         if (options.onConfirm) options.onConfirm();

@@ -60,7 +60,7 @@ void showAttributes(Node& cell, const GuildArtifacts::View& artifact) {
         line.setVisible(i < attributes.size());
         if (!line.visible()) continue;
         const auto& [id, value] = attributes[i];
-        line.setText(common::attributeName(id) + ": " +
+        line.setText(common::attributeName(id) + ":" +
                      ixo.text("guild.artifact_bonus", std::round(value.percent) / 1000,
                               std::llround(value.flat)));
     }

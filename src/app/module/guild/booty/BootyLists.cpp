@@ -107,8 +107,4 @@ void BootyQueueUIController::init() {
     list_->show(queue.list);
 }
 
-void BootyQueueUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_BOOTY_CELL_CHANGED, [this] { init(); });
-}
-
 }  // namespace game::guild

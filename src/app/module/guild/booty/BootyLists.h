@@ -25,13 +25,11 @@ private:
 /// Who waits for an item, the earliest first.
 class BootyQueueUIController : public SubController {
 public:
-    BootyQueueUIController()
-        : SubController({.title = "View/Common/txt/common_txt_navi_queue.png"}) {}
+    BootyQueueUIController() : SubController({}) {}
 
 private:
     void viewDidLoad() override;
     void init() override;
-    void onEnter() override;
 
     common::CellList<GuildBooty::Application>* list_ = nullptr;
 };

@@ -49,9 +49,9 @@ void toggleApplication(engine::Node& screen, int64_t item) {
         engine::weakly(&screen, [item] { applyFor(item); }));
 }
 
-void showApplication(engine::Button& button, int64_t item) {
+void showApplication(engine::Button& button, int64_t item, TextName apply) {
     const bool applied = records().isApplying(item);
-    button.setTitle(ixo.text(applied ? "common.give_up" : "common.apply_button"));
+    button.setTitle(ixo.text(applied ? "common.give_up" : apply));
     // The colours of a main button, and of any other.
     button.setPicture(applied ? "View/Common/btn/common_btn_12.png"
                               : "View/Common/btn/common_btn_11.png");

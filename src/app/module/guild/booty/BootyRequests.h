@@ -14,6 +14,6 @@ constexpr int SHARING_HOURS[] = {21, 22};
 void toggleApplication(engine::Node& screen, int64_t item);
 
 /// Tells on the button for that which of the two it would be now.
-void showApplication(engine::Button& button, int64_t item);
+void showApplication(engine::Button& button, int64_t item, TextName apply = "common.apply_button");
 
 }  // namespace game::guild

@@ -145,7 +145,7 @@ void PveLevelUIController::buyFights() {
     askGuild("guild.pve.reset", {}, {{1, "guild.campaign_no_resets"}},
              [](const pb::GroupPVETimesResetResp& resp) {
                  RoleGuild own = membership();
-                 TAKE_SENT(own, resp, pve_challenge_times, pve_reset_challenge_times);
+                 TAKE(own, resp, pve_challenge_times, pve_reset_challenge_times);
                  ixo.user->role.syncGroupData(std::move(own));
              });
 }

@@ -74,7 +74,7 @@ void PveNoticeUIController::fill(View& cell, const Stage_ghRow& stage) {
     const int place = records().getBootyQueue(item).position;
     write(cell, "rank", place ? std::to_string(place) : ixo.text("guild.not_in_queue"),
           cell.get("rank").position().x - panel.boundingBox().right() - PANEL_MARGIN);
-    showApplication(cell.get<Button>("btn"), item);
+    showApplication(cell.get<Button>("btn"), item, "common.ask_button");
     cell.click("btn", [this, item] { toggleApplication(*this, item); });
 }
 

@@ -123,8 +123,7 @@ void DonationDonateUIController::redraw() {
     write(view(), "lab_nxt",
           needed ? ixo.text("guild.effect_next", effectOf(attribute(), state.level + 1)) : "");
     write(view(), "lab_exp",
-          needed ? ixo.text("guild.donation_progress", state.exp, *needed)
-                 : std::to_string(state.exp));
+          needed ? ixo.text("guild.number_of", state.exp, *needed) : std::to_string(state.exp));
     if (Bar& bar = view().get<Bar>("bar"); !bar.runningActions()) bar.setPercent(percentOf(state));
     write(view(), "lab_has", membership().contribution);
     write(view(), "lab_times",

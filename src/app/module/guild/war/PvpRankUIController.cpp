@@ -67,7 +67,7 @@ void PvpRankUIController::showPage(int page, WarSide side) {
 void PvpRankUIController::present(int page, WarSide side) {
     Ranking& ranking = rankings_[side_ = side];
     tabs_->mark(int(side));
-    pager_->show(page_ = page, ranking.count);
+    pager_->show(page_ = page, ranking.count, "guild.number_of");
     view().get("lab_rank").setVisible(ranking.rank > 0);
     write(view(), "lab_rank", ixo.text("common.your_place") + std::to_string(ranking.rank));
     list_->setVisible(ranking.list.contains(page));

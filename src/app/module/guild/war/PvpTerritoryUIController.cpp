@@ -57,7 +57,7 @@ void PvpTerritoryUIController::bindButtons() {
         ixo.chat->share({.tp = ChatLink::WAR_CALL,
                          .guid = data_->guild,
                          .name = data_->groupname,
-                         .lvl = endOfWar().seconds});
+                         .lvl = ixo.time->toServer(endOfWar()).seconds});
     });
     view().click("btn_revive", [this] { war::revive(weakly(this, [this] { onRevive(); })); });
 }

@@ -9,7 +9,6 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/TrackingManager.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/heroes/create/Options.h"
@@ -50,9 +49,6 @@ void CreateUIController::viewDidLoad() {
     choose(Sex::MAN);
     view().click("diceButton", [this] { rollName(); });
     view().click("createButton", [this] { create(); });
-    common::brightWhile(view().get("createButton"), [this] {
-        return !objectionTo(view().get<engine::TextField>("nameTxt").text());
-    });
     view().click("backButton", [this] { back(); });
 }
 

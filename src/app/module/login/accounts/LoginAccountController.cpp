@@ -11,7 +11,6 @@
 #include "app/model/GameSettings.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/login/Options.h"
 #include "app/services/login/CenterServer.h"
 #include "engine/base/Json.h"
@@ -24,6 +23,7 @@ namespace {
 
 constexpr double NOTICE_AFTER = 1, RETRY_AFTER = 2;
 
+/// Accounts don't know capital letters.
 std::string lower(std::string name) {
     for (char& c : name)
         if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
@@ -38,7 +38,6 @@ void LoginAccountController::viewDidLoad() {
     if (const auto name = ixo.sets->get("username", "userinfo"))
         view().get<engine::TextField>("usernameTxt").setText(*name);
     view().click("loginButton", [this] { typedLogin(); });
-    common::brightWhile(view().get("loginButton"), [this] { return !typedName().empty(); });
     view().click("sdkButton", [this] { sdkLogin(0); });
     view().click("sdk1Button", [this] { sdkLogin(1); });
     view().click("sdk2Button", [this] { sdkLogin(2); });
@@ -53,12 +52,8 @@ void LoginAccountController::onEnter() {
     ixo.sdk->init_sdk();
 }
 
-std::string LoginAccountController::typedName() const {
-    return lower(view().get<engine::TextField>("usernameTxt").text());
-}
-
 void LoginAccountController::typedLogin() {
-    const std::string name = typedName();
+    const std::string name = lower(view().get<engine::TextField>("usernameTxt").text());
     if (name.empty()) return;
     ixo.user->user.account = name;
     ixo.sets->add("username", name, "userinfo");

@@ -14,8 +14,6 @@ class LoginAccountController : public LoginStep {
     void viewDidLoad() override;
     void onEnter() override;
 
-    /// Of the account; accounts don't know capital letters.
-    std::string typedName() const;
     void typedLogin();
 
     void sdkLogin(int platform);

@@ -5,7 +5,6 @@
 #include "app/extension/Ex.h"
 #include "app/extension/ui/TextScroller.h"
 #include "app/model/GameSettings.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/login/Options.h"
 #include "engine/layout/LayoutRules.h"
 #include "engine/platform/Platform.h"
@@ -18,7 +17,6 @@ void LoginAgreeController::viewDidLoad() {
     showPanel("rightPanel", Agreement::PRIVACY);
     engine::layOut(view().content());
     view().click("okButton", [this] { agree(); });
-    common::brightWhile(view().get("okButton"), [this] { return agreed(); });
 }
 
 void LoginAgreeController::showPanel(const std::string& panel, Agreement agreement) {
@@ -38,14 +36,16 @@ void LoginAgreeController::showPanel(const std::string& panel, Agreement agreeme
     auto& box = view().get<engine::CheckBox>(panel + ".hotButton.checkBox");
     view().click(panel + ".hotButton", [&box] { box.setSelected(!box.selected()); });
 
+    const bool isLeft = agreement == Agreement::TERMS;
     const engine::Size room = view().get(panel + ".summaryText").size();
-    view().replace(panel + ".summaryText",
-                   engine::make<ex::TextScroller>(
-                       ex::TextScroller::Options{.text = text->content,
-                                                 .size = {room.width - 60, room.height},
-                                                 .show_slider = true,
-                                                 .slider_offset = -10},
-                       op().fontSize(14)));
+    view().replace(
+        panel + ".summaryText",
+        engine::make<ex::TextScroller>(
+            ex::TextScroller::Options{.text = text->content,
+                                      .size = {room.width - (isLeft ? 20 : 40), room.height},
+                                      .show_slider = true,
+                                      .slider_offset = isLeft ? -30.0 : -10.0},
+            op().fontSize(14)));
 }
 
 bool LoginAgreeController::agreed() const {

@@ -59,9 +59,13 @@ void LoginGameController::chooseServer() {
         user.serverid = last ? std::atoi(last->c_str()) : online->id;
     }
     const ServerEntry* server = ixo.centerServer->getServer(user.serverid);
-    if (!server) remember((server = online)->id);
+    if (!server) {
+        server = online;
+        // The placeholder for a list that didn't come takes nobody's place.
+        if (server->id != 0) remember(server->id);
+    }
     user.serverid = server->id;
-    user.servername = shownName(*server);
+    user.servername = server->name;
     user.serverip = server->ip;
     user.serverport = server->port;
     user.serverstatus = server->status;
@@ -69,10 +73,10 @@ void LoginGameController::chooseServer() {
 
 void LoginGameController::showServer() {
     const UserData& user = ixo.user->user;
-    view().replace(
-        "serverTxt",
-        ex::richLabel(
-            op().str(user.servername).strColor(NAME_COLOR).fontSize(24).ignoreSize(true)));
+    view().replace("serverTxt", ex::richLabel(op().str(shownName(user.servername))
+                                                  .strColor(NAME_COLOR)
+                                                  .fontSize(24)
+                                                  .ignoreSize(true)));
     showStatus(user.serverstatus, view().get<engine::Label>("statusTxt"),
                view().get<engine::Sprite>("statusImage"));
 }

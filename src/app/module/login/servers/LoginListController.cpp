@@ -74,7 +74,7 @@ void LoginListController::showTab(const Tab& tab) {
     if (tab.group == 0) return;
     // The newest servers come first: group 1 is at the end.
     engine::TableView& rows = table_->table();
-    const double beforeEnd = (tab.group - 1) * ROW_HEIGHT * GROUP / 2;
+    const double beforeEnd = (tab.group - 1) * SERVER_TABLE.height;
     rows.scrollTo({0, std::max(-beforeEnd, rows.leastOffset().y)});
 }
 
@@ -97,7 +97,7 @@ void LoginListController::fillRow(Node& row, int index) {
 }
 
 void LoginListController::fillItem(Node& item, const ServerEntry& server) {
-    item.get<engine::Label>("text").setText(shownName(server));
+    item.get<engine::Label>("text").setText(shownName(server.name));
     showStatus(server.status, item.get<engine::Label>("statetxt"),
                item.get<engine::Sprite>("state"));
     item.get("new").setVisible(server.isNew);

@@ -12,8 +12,6 @@ void showStatus(std::string_view status, engine::Label& word, engine::Sprite& ma
     mark.setPicture("View/LoginUI/list/" + std::string(look.status) + ".png");
 }
 
-std::string shownName(const ServerEntry& server) {
-    return server.name == "测试服" ? "test" : server.name;
-}
+std::string shownName(const std::string& server) { return server == "测试服" ? "test" : server; }
 
 }  // namespace game::login

@@ -122,9 +122,7 @@ void FriendMainUI::enter(bool keepPlace) {
                             ixo.text("friend.empty_" + std::to_string(index_)));
     keepPlace ? rows_->update(std::move(players)) : rows_->show(std::move(players));
 
-    pager_->show(curpage_, pages);
-    view().get("pager").get<Label>("page").setText(
-        ixo.text("common.count_of", std::min(curpage_, pages), pages));
+    pager_->show(std::min(curpage_, pages), pages, "common.count_of");
     view().get<Label>("count").setText(
         ixo.text("common.number_of", ixo.friends->getMaxFriend(), MOST_FRIENDS));
     updateButtons();

@@ -83,7 +83,7 @@ void RingBuyController::buy(const Marriage_JiezhiRow& ring) {
         sendRequest("marriage.ring.buy", req, {.rewards = true},
                     [self = shared(this)](const pb::WedBuyRingResp&) { self->refresh(); });
     };
-    ixo.game->confirm("marriage.one_question", question, weakly(this, purchase));
+    ixo.game->confirm("common.one_question", question, weakly(this, purchase));
 }
 
 }  // namespace game::marriage

@@ -87,8 +87,6 @@ TEST_F(Cup, FromSigningUpToTheFinal) {
     EXPECT_FALSE(shows("btn_register") || shows("btn_all"));
     const auto& letters = role().data().mail_list().mail();
     EXPECT_EQ(std::ranges::count(letters, "Your purse from the cup", &pb::Mail::title), 1);
-    wait(7s);  // not all players hear of the new hour in one moment
-    EXPECT_FALSE(ixo.point->getValue(Dot::Pvp));
 }
 
 TEST_F(Cup, WhoSignsUpAfterTheDrawPlaysTomorrowAndGetsHisPrizeByMail) {

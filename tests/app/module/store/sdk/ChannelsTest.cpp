@@ -171,7 +171,6 @@ TEST_F(Channels, AnOrderThatPeskDoesNotOpenIsAFailedPayment) {
     const std::pair<HttpServer::Response, std::string> CASES[] = {
         {{200, R"({"respCode": 500, "respMsg": "Closed today."})"}, "Closed today."},
         {{200, R"({"respCode": 200})"}, ""},
-        {{200, R"({"respCode": 200, "orderNumber": "n", "orderAmount": 350000})"}, ""},
         {{200, "<html>"}, ""},
         {{404, ""}, ""},
     };
@@ -184,10 +183,11 @@ TEST_F(Channels, AnOrderThatPeskDoesNotOpenIsAFailedPayment) {
     }
     EXPECT_THAT(given("pay"), IsEmpty());
     accounts.answerWith(
-        "pay/pesk/", {200, R"(!{"respCode": "200", "orderNumber": "n", "orderAmount": "3500"})"});
+        "pay/pesk/", {200, R"(!{"respCode": "200", "orderNumber": "n", "orderAmount": "3150"})"});
     const int64_t diamonds = player().diamond;
     buy();
     EXPECT_EQ(lastGiven("pay")["blance"], diamonds);
+    EXPECT_EQ(lastGiven("pay")["amount"], 3150) << "the pay service names the price";
     EXPECT_EQ(posted("pay/pesk/")("orderTitle"), "67020001");
 }
 

@@ -43,8 +43,7 @@ constexpr const char* IOS_CLONE = R"({"id": "ixo_ios_00035", "amount": 35, "exts
 constexpr const char* EXTSTRING = R"({"id": "ixo_ios_00035", "extstring": "USER|67020001|ORDER"})";
 constexpr const char *SAME = "{}", *ONE = R"({"amount": 1})",
                      *ONE_FOR_TEN = R"({"amount": 1, "count": 10})";
-constexpr const char* ORBEL_EVENTS = "tracking reg_user login create_role level_1 pay_2 first_pay";
-constexpr const char* THA_EVENTS = "tracking reg_user login create_role level_1 pay_1 first_pay";
+constexpr const char* ORBEL_EVENTS = "tracking reg_user login create_role level_1 first_pay";
 constexpr const char* KR_EVENTS = "tracking Login Char VIP1 Login";
 
 const Expected TABLE[] = {
@@ -68,7 +67,7 @@ const Expected TABLE[] = {
     {"zim", AND, GAME, "", "-", STANDARD,
      R"({"notify": "~pay/zim/", "orderuri": "~pay/zim/trade.php"})", SAME,
      "tracking login create levelup", CHANNEL_ASKS},
-    {"triven", AND, GAME, "", "-", STANDARD, R"({"notify": "~pay/triven/", "id": 15})",
+    {"triven", AND, GAME, "", "-", STANDARD, R"({"notify": "~pay/triven/", "id": null})",
      R"({"amount": 1, "count": 10, "id": 12})", ""},
     {"ulk", AND, "com/zantor/ixo/GameSDK", "", "-", STANDARD,
      R"({"notify": "~pay/ulk/", "orderurl": "~pay/ulk/trade.php"})", ONE,
@@ -77,10 +76,11 @@ const Expected TABLE[] = {
      "tracking login create levelup exitgame", CHANNEL_ASKS},
     {"sarnu2", AND, GAME, "", "*", "u p sid st b pl c sign", CLONE, SAME,
      "tracking login create levelup exitgame", CHANNEL_ASKS},
-    {"nebrin", AND, GAME, "", "*", "u p sid st b pl c sign", R"({"id": 22, "amount": 35})", SAME,
-     "tracking login create levelup exitgame", CHANNEL_ASKS},
+    {"nebrin", AND, GAME, "", "*", "u p sid st b pl c sign",
+     R"({"id": "ixo_and_00035", "amount": 35})", SAME, "tracking login create levelup exitgame",
+     CHANNEL_ASKS},
     {"hosk", AND, "com.hosk.HoskSDK", "", "-", STANDARD,
-     R"({"amount": 3500, "order": "ORDER", "id": 93089, "name": null})",
+     R"({"amount": 3500, "order": "ORDER", "id": null, "name": null})",
      R"({"amount": 100, "id": 94107})", "", CHANNEL_ASKS},
     {"idrel", AND, "idrel.IdrelSDK", "", "uid", STANDARD,
      R"({"amount": 3500, "notify": "~pay/idrel/", "order": "ORDER", "productid": 67020001})",
@@ -118,7 +118,7 @@ const Expected TABLE[] = {
      "tracking login create levelup"},
     {"ios_brevo ios_cadix ios_dorsk ios_glent ios_jusk", IOS, "GameSDK", "",
      "uid username nickname", WITH_PL, EXTSTRING, SAME, "tracking login create levelup"},
-    {"ios_harto", IOS, "GameSDK", "", "uid username nickname", WITH_PL, R"({"id": "14"})", SAME,
+    {"ios_harto", IOS, "GameSDK", "", "uid username nickname", WITH_PL, EXTSTRING, SAME,
      "tracking login create levelup"},
     {"ios_pelno", IOS, "GameSDK", "", "uid username nickname", "USER|67020001", IOS_CLONE, ONE, ""},
     {"ios_halvor", IOS, "GameSDK", "", "uid", STANDARD, IOS_CLONE, SAME,
@@ -134,8 +134,8 @@ const Expected TABLE[] = {
 
     {"orbel_and hk_and", AND, GAME, "orbel_and", "-", STANDARD, CLONE, SAME, ORBEL_EVENTS},
     {"orbel_ios hk_ios", IOS, "GameSDK", "orbel_ios", "-", STANDARD, IOS_CLONE, SAME, ORBEL_EVENTS},
-    {"tha_and", AND, GAME, "", "-", STANDARD, CLONE, SAME, THA_EVENTS},
-    {"tha_ios", IOS, "GameSDK", "", "-", STANDARD, IOS_CLONE, SAME, THA_EVENTS},
+    {"tha_and", AND, GAME, "", "-", STANDARD, CLONE, SAME, ORBEL_EVENTS},
+    {"tha_ios", IOS, "GameSDK", "", "-", STANDARD, IOS_CLONE, SAME, ORBEL_EVENTS},
     {"kr_and kr_tessup en_and", AND, GAME, "", "-", STANDARD, CLONE, SAME, KR_EVENTS},
     {"kr_ios en_ios", IOS, "GameSDK", "", "-", STANDARD, IOS_CLONE, SAME, KR_EVENTS},
 };

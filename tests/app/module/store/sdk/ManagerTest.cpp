@@ -1,6 +1,7 @@
 #include "app/config/store/RechargeRules.h"
 #include "app/events/EventManager.h"
 #include "app/manager/connection/CenterNotify.h"
+#include "app/manager/connection/ClientReport.h"
 #include "app/manager/sdk/DataEyeAndroid.h"
 #include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/RoleInfo.h"
@@ -10,8 +11,10 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/store/sdk/Channel.h"
 #include "app/services/login/CenterServer.h"
+#include "engine/base/Calendar.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
+#include "proto/login.pb.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -128,6 +131,20 @@ TEST_F(Sdk, TheAccountServiceHasTheLastWord) {
                                {"device_code", engine::platform::deviceId()}}));
 }
 
+TEST_F(Sdk, StampsLeaveTheGameAsUnixTimeWhereverThePhoneIs) {
+    engine::setUtcOffset(-5 * 3600);
+    play("qirn");
+    ixo.sdk->account_verify();
+    report_log({"All is well."});
+    heard();
+    const Json payment = get_ext_info({{"product", DIAMONDS}}, {.time = true});
+    const auto now = double(server.clock.now());
+    EXPECT_NEAR(std::stod(posted("auth/")("id")), now, 3);
+    EXPECT_NEAR(get_role_info().at("nowtime").get<double>(), now, 3);
+    EXPECT_NEAR(payment.at("st").get<double>(), now, 3);
+    EXPECT_NEAR(double(lastAsked<pb::ClientReportReq>("client.report").time()), now, 3);
+}
+
 TEST_F(Sdk, TheCheckOfALoginThatIsOverLetsNobodyIn) {
     for (const int framesLater : {0, 10}) {  // on its way; passed and queued
         for (const char* act : {"timeout", "changeacc"}) {
@@ -187,19 +204,19 @@ TEST_F(Sdk, AChannelThatStaysSilentLeavesTheButtonToTryAgain) {
     signIn();
 }
 
-TEST_F(Sdk, EachFailedCheckIsToldOnce) {
+TEST_F(Sdk, WhoeverIsSignedInAtTheChannelIsCheckedTwiceAndComesInOnce) {
     expectLogged("http error");
     accounts.answerWith("auth/", {500, ""});
     startAtLogin("qirn");
-    for (const size_t tries : {1, 2}) {
-        ASSERT_TRUE(comes(ixo.text("login.account_not_checked")));
-        wait(2s);
-        tap("Message.btn_confirm");
-        wait(1s);
-        EXPECT_FALSE(shows("Message"));
-        EXPECT_EQ(accounts.asked("auth/").size(), tries);
-        tap("sdkButton");
-    }
+    ASSERT_TRUE(comes(ixo.text("login.account_not_checked")));
+    EXPECT_EQ(accounts.asked("auth/").size(), 1u);
+    tap("Message.btn_confirm");
+    accounts.mend();
+    tap("sdkButton");
+    EXPECT_THAT(heard(3s), testing::Contains("sdk.login 0").Times(2));
+    EXPECT_EQ(accounts.asked("auth/").size(), 3u);
+    EXPECT_EQ(given("login").size(), 1u);
+    EXPECT_TRUE(shows(login::LOGIN_NOTICE));
 }
 
 TEST_F(Sdk, APlayerWhoIsSentBackToTheLoginMayBeSignedInAlready) {
@@ -233,12 +250,17 @@ TEST_F(Sdk, OneTapMakesOneOrderAndNoOrderNoPayment) {
     EXPECT_EQ(accounts.asked("orderid/").size(), 1u);
     EXPECT_EQ(lastGiven("pay")["count"], 1);
 
-    for (const char* page : {"", "<html>Sign in to our network", R"({"status":0})", "a b"}) {
+    for (const std::string& page :
+         Texts{"", "\n<html>Sign in to our network", std::string(5'000, '7')}) {
         accounts.answerWith("orderid/", {200, page});
         buy();
         EXPECT_TRUE(comes(ixo.text("sdk.no_order"))) << page;
         wait(3s);
     }
+    EXPECT_EQ(given("pay").size(), 1u);
+    accounts.answerWith("orderid/", {200, R"({"order": "a b"})"});
+    buy();
+    EXPECT_EQ(lastGiven("pay")["order"], R"({"order": "a b"})");
     accounts.mend();
     build.PAY_ENABLE = false;
     buy();
@@ -246,7 +268,23 @@ TEST_F(Sdk, OneTapMakesOneOrderAndNoOrderNoPayment) {
     ixo.center->payments.pay(CARD);
     ixo.center->logout(false, false);
     wait(1s);
-    EXPECT_EQ(given("pay").size(), 1u);
+    EXPECT_EQ(given("pay").size(), 2u);
+}
+
+TEST_F(Sdk, SomeChannelsHaveNumbersForTheProductsThatTheyKnow) {
+    const struct {
+        const char *edition, *product;
+        Json id;
+    } CASES[] = {
+        {"triven", "ixo_and_00030", 2},       {"hosk", "ixo_and_00030", 93077},
+        {"nebrin", "ixo_and_00030", 3},       {"sarnu2", "ixo_and_00030", "ixo_and_00030"},
+        {"ios_harto", "ixo_ios_00025", "10"}, {"ios_brevo", "ixo_ios_00025", "ixo_ios_00025"},
+    };
+    for (const auto& one : CASES) {
+        signInAt(one.edition);
+        ixo.sdk->pay({{"product", 3}, {"id", one.product}, {"amount", 30}, {"order", "o1"}});
+        EXPECT_EQ(lastGiven("pay")["id"], one.id) << one.edition;
+    }
 }
 
 TEST_F(Sdk, PaymentsCarryASignatureOfAllTheirFields) {

@@ -109,6 +109,20 @@ TEST_F(Marqu, APaymentThatTheChannelHasTakenIsToldUntilItIsAccepted) {
     EXPECT_EQ(posted(NOTICE), first);
 }
 
+TEST_F(Marqu, APaymentThatIsRefusedForGoodIsNotToldForEver) {
+    play("marqu");
+    accounts.answerWith(NOTICE, {200, "unknown order"});
+    buy(CARD);
+    int logins = 0;
+    for (size_t told = 0; told != notices() && logins < 50; ++logins) {
+        told = notices();
+        startAtLogin("marqu");
+        signIn();
+        wait(0.5s);
+    }
+    EXPECT_EQ(logins, 20);
+}
+
 TEST_F(Marqu, APaymentIsToldThoughTheChannelGivesNoExtInfoBack) {
     play("marqu");
     phone->ends("pay", {});

@@ -116,7 +116,7 @@ TEST_F(Publishers, NamesAndPasswordsHaveSixToTwentyBytes) {
     fillIn("loginPanel", "twenty-one-characters", "lantern");
     tap("loginPanel.loginButton");
     EXPECT_EQ(posted(API)("ob_username"), "twenty-one-character");
-    EXPECT_TRUE(says("don't match") && tells("sdk.not_signed_in"));
+    EXPECT_TRUE(says("don't match") && tells("login.publisher_not_signed_in"));
     tap("loginPanel.backButton");
     tap("firstPanel.loginButton");
     EXPECT_EQ(field("loginPanel", "passwordText").describe(), "");
@@ -175,6 +175,26 @@ TEST_F(Publishers, AGuestIsBoundToAnAccountOfThisDevice) {
     EXPECT_EQ(chosen(), "(ob)mabel7");
 }
 
+TEST_F(Publishers, AnAccountHasOneGameOnBothSystemsAndNoGuestTakesItsPlace) {
+    startAtLogin("tha_and");
+    registerMabel();
+    signIn();
+    enterGame();
+    const std::string account = ixo.user->user.account;
+    startAtLogin("tha_ios");
+    signIn();
+    EXPECT_EQ(ixo.user->user.account, account);
+
+    startAtLogin("tha_and");
+    tap("startPanel.backButton");
+    tap("quickButton");
+    tap("binduserButton");
+    fillIn("bindPanel", "mabel7", "lantern");
+    tap("bindButton");
+    EXPECT_TRUE(says("has a game already") && tells("login.publisher_not_linked"));
+    EXPECT_THAT(labels(), ElementsAre("", "(ob)mabel7"));
+}
+
 TEST_F(Publishers, ASavedAccountGoesOnlyWhenItIsRefused) {
     expectLogged("http error");
     startAtLogin("orbel_and");
@@ -183,7 +203,7 @@ TEST_F(Publishers, ASavedAccountGoesOnlyWhenItIsRefused) {
          {HttpServer::Response{503, ""}, {200, "<html>"}, {.silent = true}}) {
         accounts.answerWith(API, reply);
         tap("startPanel.loginButton");
-        EXPECT_TRUE(until([] { return tells("sdk.not_signed_in"); }));
+        EXPECT_TRUE(until([] { return tells("login.publisher_not_signed_in"); }));
         EXPECT_THAT(labels(), ElementsAre("(ob)mabel7"));
         wait(3s);
     }
@@ -199,7 +219,7 @@ TEST_F(Publishers, AReplyWithoutAnAccountSavesNothing) {
                               R"({"status": 1, "data": {"platform_uid": ""}})"}) {
         accounts.answerWith("publisher/tha/api/", {200, reply});
         tap("googleButton");
-        EXPECT_TRUE(tells("sdk.not_signed_in")) << reply;
+        EXPECT_TRUE(tells("login.publisher_not_signed_in")) << reply;
         wait(2.5s);
     }
     phone->stand.answer("getDevicesInfo", std::string("{}"));
@@ -214,7 +234,8 @@ TEST_F(Publishers, AReplyWithoutAnAccountSavesNothing) {
     tap("facebookButton");
     EXPECT_TRUE(shows("WaitingDialog"));
     wait(45s);
-    EXPECT_TRUE(tells("sdk.not_signed_in") && !shows("WaitingDialog") && shows("firstPanel"));
+    EXPECT_TRUE(tells("login.publisher_not_signed_in") && !shows("WaitingDialog") &&
+                shows("firstPanel"));
     EXPECT_THAT(labels(), IsEmpty());
 }
 

@@ -121,7 +121,7 @@ TEST_F(Popups, ANewNameIsCheckedHereAndByTheServer) {
     type("nameLabel", "Taken");
     tap("okButton");
     confirm();
-    EXPECT_TRUE(tells("common.name_taken"));
+    EXPECT_TRUE(tells("menu.name_taken"));
     type("nameLabel", "Mabel");
     tap("okButton");
     back();
@@ -139,7 +139,7 @@ TEST_F(Popups, ASexChangeCostsDiamondsAndIsNotForTheMarried) {
     const int64_t before = ixo.user->leader.id;
     open(town::USER_DETAIL);
     tap("noticeButton");
-    EXPECT_TRUE(tells("common.too_few_diamonds"));
+    EXPECT_TRUE(tells("common.needs_diamonds"));
     give(ITEM_DIAMOND_ID, ixo.data->constants().Marriage_Sex);
     ixo.user->marriage.data.status = MarriageRecord::WED;
     tap("noticeButton");

@@ -32,7 +32,7 @@ void MainData::updateUI(int64_t rid) {
     const CharacterRow* row = getCharacterRow(rid);
     if (!hero || !row) return;
 
-    const Node& level = write(*this, "t_level", getShowLv(*hero, LvStyle::FULL));
+    const Node& level = write(*this, "t_level", getShowLv(*hero, LvStyle::FULL), 85);
     get("n_exp").setX(level.position().x + level.width() + 15);
     showExp(rid);
 

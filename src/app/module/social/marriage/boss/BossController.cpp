@@ -104,13 +104,14 @@ void BossController::onFetched(const pb::WeddingBossGetResp& resp) {
     const auto own = std::ranges::find(ranking.list, ixo.user->role.username,
                                        [](const auto& entry) { return entry.role.username; });
     fought_ = own != ranking.list.end();
+    atHome_ = isAtHome(boss);
 
     showBoss(boss, "marriage.boss_last_blow_earns");
     showStanding(ranking, fought_ ? own->damage : 0);
     view().get("btn_battle").setBright(!fought_);
     common::write(view(), "lab_title", titleOf(boss.boss_stage_id));
     ixo.mddmg->sync(boss.boss_attr);
-    if (isAtHome(boss) && boss.boss_attr.boss_curhp > 0) ixo.mddmg->enable();
+    if (atHome_ && boss.boss_attr.boss_curhp > 0) ixo.mddmg->enable();
 }
 
 void BossController::onDamage(const BossBlow& blow) {
@@ -119,7 +120,7 @@ void BossController::onDamage(const BossBlow& blow) {
 }
 
 TextName BossController::obstacle() const {
-    if (!boss_ || !isAtHome(*boss_)) return "worldboss.not_at_home";
+    if (!boss_ || !atHome_) return "worldboss.not_at_home";
     if (ixo.mddmg->getPercent() <= 0) return "marriage.boss_gone";
     if (fought_) return "marriage.boss_already_fought";
     return {};

@@ -30,6 +30,7 @@ private:
     void onDamage(const BossBlow& blow);
 
     std::optional<WorldBoss> boss_;  ///< none until it is fetched
+    bool atHome_ = false;            ///< when it was fetched
     bool fought_ = false;
 };
 

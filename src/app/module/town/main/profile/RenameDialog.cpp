@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-const Refusals REFUSALS{{-1, "common.name_taken"},
+const Refusals REFUSALS{{-1, "menu.name_taken"},
                         {-2, "common.name_not_allowed"},
                         {OTHER_CODES, "menu.name_not_changed"}};
 

@@ -99,8 +99,9 @@ void UserDetailController::showName() {
 
 void UserDetailController::showLeader() {
     const UserInfoCache& user = *ixo.user;
-    constexpr double ROOM = 250;
+    constexpr double ROOM = 250, LEVEL_ROOM = 150;
     level_->setLevel();
+    shrinkTo(*level_, LEVEL_ROOM);
     vip_->setLevel(user.role.vip_level);
     const int64_t needed = getPlayerUpExp(*ixo.data, user.leader.totalLv()).NEXT_LEVEL;
     const int64_t exp = user.leader.exp;  // below 0 when he takes no more
@@ -119,7 +120,7 @@ void UserDetailController::askToChangeSex() {
     if (ixo.user->marriage.isMarriaged())
         return ixo.game->showTip(ixo.text("menu.not_while_married"));
     const int price = ixo.data->constants().Marriage_Sex;
-    if (!checkPrice({ITEM_DIAMOND_ID, price}, "common.too_few_diamonds")) return;
+    if (!checkPrice({ITEM_DIAMOND_ID, price}, "common.needs_diamonds")) return;
     ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_sex", price),
                       weakly(this, [this] { changeSex(); }));
 }
