@@ -58,7 +58,8 @@ std::shared_ptr<View> SubController::makeView() {
 }
 
 void SubController::bindButtons() {
-    bar_->exit("btn_close", [this] { onBtnCloseClick(); });
+    const auto close = [this] { onBtnCloseClick(); };
+    navigation_.exit ? bar_->exit("btn_close", close) : bar_->click("btn_close", close);
     bar_->click("help", [this] { onBtnHelpClick(); });
     bindCurrencyBar(*bar_);
 }

@@ -41,7 +41,7 @@ void GroupBattleInviteController::viewDidLoad() {
     list_->keepsPages = false;
     list_->turnWith(view(), view().get("pager"));
     list_->fetch = [this](int page, const auto& deliver) { fetch(page, deliver); };
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void GroupBattleInviteController::init() {

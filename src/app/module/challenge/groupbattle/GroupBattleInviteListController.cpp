@@ -77,7 +77,7 @@ void GroupBattleInviteListController::viewDidLoad() {
         view().get("list"), {.layout = "View/GroupBattle/item/InvitationItem.csb",
                              .empty = ixo.text("groupbattle.no_invitations")});
     list_->fill = fill;
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void GroupBattleInviteListController::init() { list_->show(ixo.user->groupbattle.inviters); }

@@ -40,7 +40,7 @@ const std::string& ownName() { return ixo.user->role.username; }
 }  // namespace
 
 GroupBattleRoomController::GroupBattleRoomController()
-    : SubController({.title = "View/GroupBattle/title.png"}) {}
+    : SubController({.title = "View/GroupBattle/title.png", .exit = true}) {}
 
 template <class Response, class... Request>
 void GroupBattleRoomController::ask(const char* keyword, const Request&... request) {

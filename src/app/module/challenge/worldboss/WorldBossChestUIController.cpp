@@ -10,7 +10,7 @@
 namespace game::challenge {
 
 void WorldBossChestUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     list_ = &common::listIn<DamageChest>(view().get("list"),
                                          {.layout = "View/Pve/WorldBossChestCell.csb", .gap = 0});
     list_->fill = [](View& cell, const DamageChest& chest, int) {

@@ -74,9 +74,9 @@ void WorldBossUIController::onEnter() {
     ixo.evt->regist(this, WORLDBOSS_DEAD, [this] { onDead(); });
 }
 
-void WorldBossUIController::onBtnCloseClick() {
+bool WorldBossUIController::popSelfBySystem() {
     ixo.wbdmg->disable();
-    popSelf();
+    return popSelf();
 }
 
 void WorldBossUIController::onBtnHelpClick() {

@@ -22,7 +22,8 @@ private:
     void init() override { fetch(); }
     void onEnter() override;
     void onLoginSuccess() override { fetch(); }
-    void onBtnCloseClick() override;
+    bool popSelfBySystem() override;
+    void onBtnCloseClick() override { popSelfBySystem(); }
     void onBtnHelpClick() override;
 
     // ---- the boss of the day

@@ -88,7 +88,7 @@ void EquipTab::explain(TextName text) {
 
 // ---- coming and going --------------------------------------------------------------------------
 
-EquipUIController::EquipUIController() : SubController({.title = TABS[0].title}) {}
+EquipUIController::EquipUIController() : SubController({.title = TABS[0].title, .exit = true}) {}
 
 void EquipUIController::viewDidLoad() {
     buildList();

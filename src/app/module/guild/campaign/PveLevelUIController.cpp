@@ -43,7 +43,7 @@ ItemCount resetPrice() {
 }  // namespace
 
 void PveLevelUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_battle", [this] { onBtnBattleClick(); });
     view().click("btn_reset", [this] { onBtnResetClick(); });
     view()

@@ -29,7 +29,8 @@ PvpTerritoryUIController::PvpTerritoryUIController()
                      .show_bg = false,
                      .show_money = false,
                      .show_help = true,
-                     .clean = true}) {}
+                     .clean = true,
+                     .exit = true}) {}
 
 void PvpTerritoryUIController::viewDidLoad() {
     view().get("grounds").add(grounds_ = make<Grounds>([this](PvpField to) { moveField(to); }));

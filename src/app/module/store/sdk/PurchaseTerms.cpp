@@ -22,7 +22,7 @@ void KrBuyController::viewDidLoad() {
     common::write(view(), "okButton", terms.ok);
     common::write(view(), "cancelButton", terms.cancel);
     view().click("okButton", [this] { answer(true); });
-    view().exit("cancelButton", [this] { answer(false); });
+    view().click("cancelButton", [this] { answer(false); });
 }
 
 void KrBuyController::answer(bool agreed) {
