@@ -60,6 +60,7 @@ TEST_F(CenterTicks, AtMidnightTheDaysCountsBeginAnew) {
     enterAgain([](server::Role& ann) {
         pb::OrunTouch& coins = *ann.data().mutable_orun_touch();
         coins.set_cur_times(coins.max_times());
+        ann.data().mutable_vip_info()->set_vip_level(4);  // who gets more for his diamonds
         ann.data().mutable_summon()->set_today_orun_free_num(SummonOrun1FreePreDayTimes);
         pb::ChatLimits& talk = *ann.data().mutable_chat_data();
         talk.set_perday_chat_times(talk.perday_max_chat_times());

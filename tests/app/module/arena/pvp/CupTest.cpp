@@ -1,4 +1,5 @@
 #include "InArena.h"
+#include "app/Letters.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Calendar.h"
@@ -96,10 +97,10 @@ TEST_F(Cup, WhoSignsUpAfterTheDrawPlaysTomorrowAndGetsHisPrizeByMail) {
     tap("btn_register");
     reopenAt("20:00");
     EXPECT_FALSE(shows("cell_1"));
-    const int letters = role().data().mail_list().mail_size();
     reopenAt("2026-05-07 20:00");
     EXPECT_TRUE(shows("cell_1") && shows("btn_register"));
-    EXPECT_EQ(role().data().mail_list().mail_size(), letters + 1);
+    constexpr int64_t PRIZE = 3;
+    EXPECT_EQ(lettersOf(role(), PRIZE), 1);
 }
 
 TEST_F(Cup, TheDayGoesOnBeforeThePlayersEyes) {
