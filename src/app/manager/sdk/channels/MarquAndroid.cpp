@@ -21,7 +21,8 @@ namespace {
 
 constexpr int ATTEMPTS = 3;
 constexpr int LOGINS = 20;  ///< at which a payment is told before it counts as refused for good
-constexpr const char *SAVED_LOGIN = "MarquSDK", *UNREPORTED = "MarquUnreported", *ZONE = "1";
+constexpr const char *SAVED_LOGIN = "MarquSDK", *UNREPORTED = "MarquUnreported", *ZONE = "1",
+                     *ACCEPTED = "ok";
 
 SdkRecord stored(const char* key) { return parseRecord(ixo.sets->get(key).value_or("")); }
 
@@ -58,7 +59,8 @@ private:
     void payAnswered(const SdkRecord& record) override;
 
     SdkRecord accountForm();
-    void notify_server(const SdkRecord& payment, std::function<void(bool accepted)> done,
+    /// Gives the service's last answer, which is empty when there was none.
+    void notify_server(const SdkRecord& payment, std::function<void(const std::string&)> done,
                        int attempt = 1);
     void reportPayments();
 
@@ -116,9 +118,9 @@ void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply
 void MarquAndroid::confirmed(const SdkRecord& order, double due) {
     if (due <= 0)
         return notify_server({{"amt", order["amount"]}, {"data", textOf(order, "extinfo")}},
-                             [this](bool accepted) {
+                             [this](const std::string& answer) {
                                  ixo.center->payments.endPayment();
-                                 if (!accepted) tip_pay_fault();
+                                 if (answer != ACCEPTED) tip_pay_fault();
                              });
     extinfo_ = textOf(order, "extinfo");
     payer_ = textOf(logindata(), "openid");
@@ -158,14 +160,14 @@ SdkRecord MarquAndroid::accountForm() {
     return form;
 }
 
-void MarquAndroid::notify_server(const SdkRecord& payment, std::function<void(bool)> done,
-                                 int attempt) {
+void MarquAndroid::notify_server(const SdkRecord& payment,
+                                 std::function<void(const std::string&)> done, int attempt) {
     SdkRecord form = accountForm();
     form.update(payment);
     web_.post(sdkAddress("pay/marqu/"), form,
               [this, payment, done, attempt, payer = logindata()](const std::string& body) {
-                  const bool again = body != "ok" && attempt < ATTEMPTS && payer == logindata();
-                  again ? notify_server(payment, done, attempt + 1) : done(body == "ok");
+                  const bool again = body != ACCEPTED && attempt < ATTEMPTS && payer == logindata();
+                  again ? notify_server(payment, done, attempt + 1) : done(body);
               });
 }
 
@@ -178,10 +180,13 @@ void MarquAndroid::reportPayments() {
         if (!reporting_.insert(extinfo).second) continue;
         SdkRecord payment = pick(entry.value(), {"amt"});
         payment["data"] = extinfo;
-        notify_server(payment, [this, extinfo](bool accepted) {
+        notify_server(payment, [this, extinfo](const std::string& answer) {
             reporting_.erase(extinfo);
+            const bool accepted = answer == ACCEPTED;
             SdkRecord left = stored(UNREPORTED);
-            const double refusals = numberOf(left[extinfo], "refusals").value_or(0) + 1;
+            // A service that can't be reached hasn't refused anything.
+            const double refusals =
+                numberOf(left[extinfo], "refusals").value_or(0) + !answer.empty();
             left[extinfo]["refusals"] = refusals;
             const bool over = accepted || refusals >= LOGINS;
             if (over) left.erase(extinfo);

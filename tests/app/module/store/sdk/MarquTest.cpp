@@ -18,6 +18,20 @@ protected:
         wait(1s);
         return shows("sdk1Button") && shows("sdk2Button");
     }
+    /// Of 25 logins after a payment, until one tells the service nothing of it.
+    int loginsThatTell(const HttpServer::Response& answer) {
+        play("marqu");
+        accounts.answerWith(NOTICE, answer);
+        buy(CARD);
+        int logins = 0;
+        for (size_t told = 0; told != notices() && logins < 25; ++logins) {
+            told = notices();
+            startAtLogin("marqu");
+            signIn();
+            wait(0.5s);
+        }
+        return logins;
+    }
 };
 
 }  // namespace
@@ -110,17 +124,12 @@ TEST_F(Marqu, APaymentThatTheChannelHasTakenIsToldUntilItIsAccepted) {
 }
 
 TEST_F(Marqu, APaymentThatIsRefusedForGoodIsNotToldForEver) {
-    play("marqu");
-    accounts.answerWith(NOTICE, {200, "unknown order"});
-    buy(CARD);
-    int logins = 0;
-    for (size_t told = 0; told != notices() && logins < 50; ++logins) {
-        told = notices();
-        startAtLogin("marqu");
-        signIn();
-        wait(0.5s);
-    }
-    EXPECT_EQ(logins, 20);
+    EXPECT_EQ(loginsThatTell({200, "unknown order"}), 20);
+}
+
+TEST_F(Marqu, AServiceThatIsDownRefusesNoPayment) {
+    expectLogged("http error");
+    EXPECT_EQ(loginsThatTell({500, ""}), 25);
 }
 
 TEST_F(Marqu, APaymentIsToldThoughTheChannelGivesNoExtInfoBack) {
