@@ -34,27 +34,25 @@ std::shared_ptr<engine::Sprite> cover(const char* picture) {
 
 }  // namespace
 
-void UpdateScene::run() { splash(); }
-
-void UpdateScene::splash() {
+void UpdateScene::run() {
     using namespace engine;
     const auto picture = cover("Backgrounds/launcher_1.jpg");
     picture->setOpacity(0);
-    picture->run(act::sequence(act::fadeIn(SPLASH_FADE),
-                               act::call([self = shared_from_this()] { self->begin(); })));
+    picture->run(act::sequence(act::fadeIn(SPLASH_FADE), act::delay(SPLASH_STAY),
+                               act::fadeOut(SPLASH_FADE),
+                               act::call([self = shared_from_this()] { self->show(); })));
     const auto scene = std::make_shared<Node>();
     scene->add(picture);
     director().replaceScene(scene, "Splash");
 }
 
-/// While the splash stands still, the next screen gets ready and asks. Its own timers wait until it
-/// shows; the real clock of this one counts what all that takes.
-void UpdateScene::begin() {
-    engine::timers::realEvery(
-        SPLASH_STAY, [self = shared_from_this()] { self->leaveSplash(); }, 1);
-    hidden_ = std::make_shared<View>("View/Update/UpdateUI.csb");
-    view_ = hidden_.get();
+void UpdateScene::show() {
+    auto view = std::make_shared<View>("View/Update/UpdateUI.csb");
+    view_ = view.get();
     view_->add(cover("View/Common/loadings/loading_scene_1.jpg"), -1);
+    // The scene holds the flow: it ends with the last callback once the game has begun.
+    view_->onFreed([self = shared_from_this()] {});
+    engine::director().replaceScene(std::move(view), "Update");
 
     ixo.centerServer->LOCAL_VERSION_CODE = chooseVersion(Version());
     showVersion("localVersion", "update.local_version", ixo.centerServer->LOCAL_VERSION_CODE);
@@ -62,18 +60,6 @@ void UpdateScene::begin() {
     engine::files::makeFolder(updateFolder());
     engine::files::addRoot(updateFolder(), true);
     ask();
-}
-
-void UpdateScene::leaveSplash() {
-    using namespace engine;
-    director().scene()->run(act::sequence(
-        act::fadeOut(SPLASH_FADE), act::call([self = shared_from_this()] { self->show(); })));
-}
-
-void UpdateScene::show() {
-    // The scene holds the flow: it ends with the last callback once the game has begun.
-    view_->onFreed([self = shared_from_this()] {});
-    engine::director().replaceScene(std::move(hidden_), "Update");
 }
 
 void UpdateScene::say(const std::string& message) {
@@ -179,8 +165,7 @@ void UpdateScene::report(Status status, int64_t done, int64_t total) {
         case Status::UnpackingFailed:
             engine::files::remove(updateFolder() + archive());
             say(ixo.text("update.damaged_on_way"));
-            view_->once(RETRY_AFTER, [this] { download(); });
-            return;
+            return download();
         default:
             return;
     }

@@ -20,9 +20,6 @@ public:
     void run();
 
 private:
-    void splash();
-    void begin();
-    void leaveSplash();
     void show();
     void ask();
     void decide();
@@ -39,7 +36,6 @@ private:
     std::string archive() const;
 
     std::function<void()> startGame_;
-    std::shared_ptr<View> hidden_;  ///< until the splash is over
     View* view_ = nullptr;
 };
 

@@ -105,11 +105,11 @@ protected:
 
 }  // namespace
 
-TEST_F(Update, ANewestClientStartsAtOnce) {
+TEST_F(Update, ANewestClientStartsAfterTheSplash) {
     const int64_t first = director().frameCount();
     start();
     ASSERT_TRUE(begins());
-    EXPECT_LT(director().frameCount() - first, 125) << "the centre is asked behind the splash";
+    EXPECT_NEAR(double(director().frameCount() - first), 120, 10) << "the splash takes two seconds";
     EXPECT_EQ(centerServer.LOCAL_VERSION_CODE, "1.32.0");
     EXPECT_TRUE(centerServer.ON_OFF["cdkey"]);
 }

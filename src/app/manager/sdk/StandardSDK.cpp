@@ -75,7 +75,7 @@ void StandardSDK::on_callback(const SdkRecord& record) {
 
 void StandardSDK::init_sdk() {
     if (inited_) return notify_init({{"code", SdkCode::SUCCESS}, {"platform", name_}});
-    awaitAnswer([this] { loginMissed(); });
+    awaitAnswer();
     startInit();
 }
 
@@ -91,7 +91,7 @@ void StandardSDK::login(int way) {
         notify_login({{"code", SdkCode::SIGNED_IN}, {"platform", name_}});
         return account_verify();
     }
-    awaitAnswer([this] { loginMissed(); });
+    awaitAnswer();
     startLogin(way);
 }
 
@@ -101,13 +101,11 @@ void StandardSDK::startLogin(int) {
     native_.call("login", arguments);
 }
 
-void StandardSDK::awaitAnswer(std::function<void()> missed) {
+void StandardSDK::awaitAnswer() {
     patience_.stopAll();
-    patience_.once(PATIENCE, std::move(missed));
-}
-
-void StandardSDK::loginMissed() {
-    notify_login({{"code", SdkCode::FAIL}, {"msg", ixo.text("sdk.not_signed_in")}});
+    patience_.once(PATIENCE, [this] {
+        notify_login({{"code", SdkCode::FAIL}, {"msg", ixo.text("sdk.not_signed_in")}});
+    });
 }
 
 void StandardSDK::loginAnswered(const SdkRecord& record) {

@@ -81,9 +81,6 @@ protected:
     const SdkRecord& logindata() const { return *logindata_; }
     /// The record, with all of that for which it has no value of its own.
     SdkRecord from_logindata(SdkRecord record) const;
-    /// Gives up on the SDK when "init" or "login" isn't answered in time; a late answer still
-    /// counts.
-    void awaitAnswer(std::function<void()> missed);
     /// The game's own question whether to leave.
     void exit_for_game() const;
 
@@ -94,7 +91,9 @@ protected:
 private:
     /// For a record that the channel's adapter doesn't take: the SDK is asked who plays now.
     void startOver(const SdkRecord& record);
-    void loginMissed();
+    /// Gives up on the SDK when "init" or "login" isn't answered in time; a late answer still
+    /// counts.
+    void awaitAnswer();
     void track(const char* event);
 
     bool inited_ = false, logined_ = false;

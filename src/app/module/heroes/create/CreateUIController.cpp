@@ -77,7 +77,6 @@ void CreateUIController::rollName() {
 void CreateUIController::create() {
     const std::string& name = view().get<engine::TextField>("nameTxt").text();
     if (const TextName objection = objectionTo(name)) return ixo.game->showTip(ixo.text(objection));
-    ex::delayEnable(view().get<engine::Button>("createButton"));
     ixo.center->requestRoleCreate(
         {.rolename = name, .image = noviceImage(*sex_), .rid = arguments(CREATE).rid});
 }

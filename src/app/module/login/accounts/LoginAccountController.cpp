@@ -21,7 +21,7 @@ namespace game::login {
 
 namespace {
 
-constexpr double NOTICE_AFTER = 1, RETRY_AFTER = 2;
+constexpr double NOTICE_AFTER = 1;
 
 /// Accounts don't know capital letters.
 std::string lower(std::string name) {
@@ -137,8 +137,7 @@ void LoginAccountController::askCentre() {
     ixo.center->showLoading();
     ixo.centerServer->ask({.servers = true, .notice = true, .uid = ixo.user->user.account},
                           engine::weakly(this, [this, goOn](bool answered) {
-                              if (!answered)
-                                  return void(once(RETRY_AFTER, [this] { askCentre(); }));
+                              if (!answered) return nextFrame("centre", [this] { askCentre(); });
                               ixo.center->hideLoading();
                               if (ixo.centerServer->SERVER_LIST.empty())
                                   ixo.centerServer->SERVER_LIST = {

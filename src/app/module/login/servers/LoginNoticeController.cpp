@@ -8,8 +8,16 @@
 
 namespace game::login {
 
+constexpr double TEXT_AFTER = 0.1;
+
 void LoginNoticeController::viewDidLoad() {
+    view().get("okButton").setVisible(false);
     view().click("okButton", [this] { goTo(LOGIN_GAME); });
+    once(TEXT_AFTER, [this] { showNotice(); });
+}
+
+void LoginNoticeController::showNotice() {
+    view().get("okButton").setVisible(true);
     view().replace("noticeText", engine::make<ex::TextScroller>(
                                      ex::TextScroller::Options{.text = ixo.centerServer->NOTICE,
                                                                .size = {640, 370},

@@ -7,6 +7,7 @@ namespace game::login {
 /// The centre server's notice, shown before the choice of a server.
 class LoginNoticeController : public LoginStep {
     void viewDidLoad() override;
+    void showNotice();
 };
 
 }  // namespace game::login

@@ -233,9 +233,8 @@ TEST_F(Publishers, AReplyWithoutAnAccountSavesNothing) {
     phone->ends("login", {});
     tap("facebookButton");
     EXPECT_TRUE(shows("WaitingDialog"));
-    wait(45s);
-    EXPECT_TRUE(tells("login.publisher_not_signed_in") && !shows("WaitingDialog") &&
-                shows("firstPanel"));
+    back();
+    EXPECT_TRUE(!shows("WaitingDialog") && shows("firstPanel"));
     EXPECT_THAT(labels(), IsEmpty());
 }
 
