@@ -82,17 +82,21 @@ void SelectUIController::create(int slot) {
 
 void SelectUIController::requestRole() {
     ex::delayEnable(view().get<engine::Button>("enterButton"));
-    ixo.center->requestRoleSelect(selectedIndex_);
+    // A second try, when only the list of friends was refused, isn't a second login.
+    arrivedIndex_ == selectedIndex_ ? askFriends() : ixo.center->requestRoleSelect(selectedIndex_);
 }
 
-/// It goes on listening: should the list of friends be refused or lost, the player can try again.
 void SelectUIController::roleArrived() {
+    arrivedIndex_ = selectedIndex_;
     ixo.achiutils->restart();
     auto& snaps = ixo.user->user.snaps;
     if (const size_t slot = size_t(selectedIndex_); slot >= 1 && slot <= snaps.size())
         snaps[slot - 1].last_login_time = ixo.time->serverTime();
-    nextFrame("login",
-              [this] { ixo.center->onLogin(engine::weakly(this, [this] { enterWorld(); })); });
+    nextFrame("login", [this] { askFriends(); });
+}
+
+void SelectUIController::askFriends() {
+    ixo.center->onLogin(engine::weakly(this, [this] { enterWorld(); }));
 }
 
 void SelectUIController::enterWorld() {

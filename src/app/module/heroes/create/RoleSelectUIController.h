@@ -21,11 +21,13 @@ private:
     void create(int slot);
     void requestRole();
     void roleArrived();
+    void askFriends();
     void enterWorld();
     void back();
 
     std::array<std::shared_ptr<SnapItemUI>, 3> slots_;
     int selectedIndex_ = 0;  ///< from 1; 0 for none
+    int arrivedIndex_ = 0;   ///< the role that the server has let in
     bool entered_ = false;
 };
 

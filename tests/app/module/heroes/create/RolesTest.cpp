@@ -89,6 +89,20 @@ TEST_F(Roles, ANewcomerWhoseLineIsLostOnTheWayInStillDreams) {
     EXPECT_TRUE(reaches(town::DREAM));
 }
 
+TEST_F(Roles, ANewcomerWhoseFriendsAreRefusedDreamsAtTheSecondTry) {
+    logIn();
+    showRoles();
+    create(1, "Mabel");
+    refuse("get.friendlist");
+    tap("rolePos_1.selectButton");
+    tap("enterButton");
+    ixo.game->hideMsg();
+    mend();
+    tap("enterButton");
+    EXPECT_TRUE(reaches(town::DREAM));
+    EXPECT_EQ(timesAsked("select.role"), 1);
+}
+
 TEST_F(Roles, ALineLostWhileChoosingBringsNothingOfTheRoleThatWasLeft) {
     build.SHOW_DREAM = false;
     enterRich([](server::Role& ann) {
