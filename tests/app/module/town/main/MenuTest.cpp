@@ -178,14 +178,15 @@ TEST_F(Menu, NoticesLineUpCountDownAndGo) {
     EXPECT_FALSE(shows("mysteryshop"));
 }
 
-TEST_F(Menu, FeaturedActivitiesAreAskedForAndTheRowClosesUpWithoutThem) {
+TEST_F(Menu, FeaturedActivitiesAreAskedForAndTheirButtonComesAndGoesWithoutTheRow) {
     pb::ActivityListResp resp;
     *resp.mutable_activity_list() = featured({298, 201, 202});
     server.answerWith({{"activity.get.list", [&](server::Session&) { return resp; }}});
     arrive();
+    const double x = place("scoreRankNode").x;
     parseActivityList(resp.activity_list());
     ixo.evt->post(UPDATE_MAIN_MENU_ACTIVITY);
-    const double x = place("scoreRankNode").x;
+    EXPECT_EQ(place("actGuideNode").x, x + 95) << "where it covers none";
     tap("actGuideNode.button");
     std::vector<int> kinds;
     for (const Activity& each :
@@ -197,7 +198,8 @@ TEST_F(Menu, FeaturedActivitiesAreAskedForAndTheRowClosesUpWithoutThem) {
     resp.clear_activity_list();
     tap("actGuideNode.button");
     EXPECT_TRUE(tells("activity.is_over"));
-    EXPECT_EQ(place("scoreRankNode").x, x - 95);
+    EXPECT_FALSE(shows("actGuideNode"));
+    EXPECT_EQ(place("scoreRankNode").x, x);
 }
 
 TEST_F(Menu, TheFirstChargeButtonLeadsThroughItsStepsAndGoes) {

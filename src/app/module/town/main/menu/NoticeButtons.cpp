@@ -95,6 +95,9 @@ void lineUp(const View& menu, std::span<const Notice> notices) {
         item.setPosition(place);
         place = place + notice.next;
     }
+    // Whatever appears before the next time covers none of the others.
+    for (const Notice& notice : notices)
+        if (Node& item = menu.get(notice.item); !item.visible()) item.setPosition(place);
 }
 
 void setFace(Node& item, const std::string& picture) {
@@ -166,7 +169,7 @@ void NoticeButtons::tap(const char* item, std::function<void()> tapped) {
 
 void NoticeButtons::withActivities(std::function<void()> open) {
     auto then = weakly(&menu_, [this, open = std::move(open)] {
-        updateTopButtons();
+        updateActivityState();
         chosen_();
         open();
     });
@@ -180,9 +183,10 @@ void NoticeButtons::withActivities(std::function<void()> open) {
 void NoticeButtons::listen() {
     const auto top = [this] { updateTopButtons(); };
     const auto left = [this] { updateLeftButtons(); };
-    for (const Event<>& event : {UPDATA_NEWCHECKIN, UPDATE_VIP, UPDATE_VIP_REWARD,
-                                 UPDATE_FIRST_REWARD, UPDATE_MAIN_MENU_ACTIVITY})
+    for (const Event<>& event :
+         {UPDATA_NEWCHECKIN, UPDATE_VIP, UPDATE_VIP_REWARD, UPDATE_FIRST_REWARD})
         ixo.evt->regist(&menu_, event, top);
+    ixo.evt->regist(&menu_, UPDATE_MAIN_MENU_ACTIVITY, [this] { updateActivityState(); });
     for (const Event<>& event :
          {GROUPBATTLE_INVITE_LIST_CHANGE, UPDATE_ONLINE_REWARD, MYSTERYSHOP_ACTIVE_CHANGE})
         ixo.evt->regist(&menu_, event, left);
@@ -208,6 +212,10 @@ void NoticeButtons::updateTopButtons() {
         playMenuEffect(menu_.get("vipsNode").get("effect"), FIRST_CHARGES[step - 1].animation,
                        true);
     lineUp(menu_, TOP_ROW);
+}
+
+void NoticeButtons::updateActivityState() {
+    menu_.get("actGuideNode").setVisible(!hotActivities().empty());
 }
 
 void NoticeButtons::updateLeftButtons() {

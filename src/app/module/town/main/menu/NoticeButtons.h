@@ -26,6 +26,7 @@ public:
 
 private:
     void updateTopButtons();
+    void updateActivityState();
     void updateLeftButtons();
     /// The two countdowns.
     void update();
