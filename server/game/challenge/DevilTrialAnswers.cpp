@@ -119,9 +119,14 @@ std::vector<game::ItemCount> takeRungs(const game::Tables& tables, pb::DevilTria
     return rewards;
 }
 
+bool isTrial(int64_t stage) {
+    return stage >= game::trialStage(1, 1) &&
+           stage <= game::trialStage(TRIAL_DIFFICULTIES, TRIAL_DAYS);
+}
+
 void beforeFight(Role& role, int64_t stage) {
+    if (!isTrial(stage)) return;
     const int difficulty = difficultyOf(stage);
-    if (stage < game::trialStage(1, 1) || difficulty > TRIAL_DIFFICULTIES) return;
     require(stage == game::trialStage(difficulty, weekdayOf(role.world)),
             "This devil's day is over.");
     require(fightsLeft(role) > 0, "No fights are left today.");
@@ -132,6 +137,7 @@ void beforeFight(Role& role, int64_t stage) {
 
 /// Yesterday's rewards can't be claimed any more: they come with the report.
 pb::DevilTrialFightResp settle(Role& role, const pb::DevilTrialFightReq& req) {
+    require(isTrial(req.stage_id()), "There is no such trial.");
     const EndedFight fight = endPreparedFight(role, req.stage_id());
     const int weekday = weekdayAt(role.world, fight.begun);
     const int difficulty = difficultyOf(req.stage_id());

@@ -43,7 +43,6 @@ private:
     // ---- the fight
     void onDamage(const BossBlow& blow);
     void onDead();
-    TextName obstacle() const;
     void fight() override;
 
     std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited
