@@ -70,7 +70,7 @@ void SubController::setTitle(const std::string& picture) {
     Node& help = bar_->get("help");
     title.setPicture(picture);
     double x = title.position().x + title.width() + 5;
-    help.setX(x + help.boundingBox().width / 2 - 5);
+    help.setX(x);
     if (navigation_.show_help) x += help.width() / 2 + 20;
     bar_->get("info").setX(x);
 }

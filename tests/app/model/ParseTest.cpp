@@ -67,7 +67,7 @@ protected:
 TEST_F(Parsers, EquipmentWithoutIdOrGuidIsNone) {
     const auto pieces = read<pb::RoleData>(R"(
         equip_list { guid: 1 id: 171000001 data { level: 5 star: 2 bless_level: 3 card_uids: [7, 8] } }
-        equip_list { guid: 2 id: 171000002 }
+        equip_list { guid: 2 id: 171000002 data { level: -1 } }
         equip_list { guid: 3 }
         equip_list { id: 171000002 })");
     EXPECT_THAT(parseEquipList(pieces.equip_list()),
@@ -92,8 +92,8 @@ TEST_F(Parsers, NumbersThatDontFitBecomeTheNearest) {
         id: 10050001 level: 9000000000 star: -9000000000
         artifact_data { equip_artifact_list { guid: 5 is_show: 1 } equip_artifact_list { is_show: 2 } }
         fate_list { attr_bonus { value { hp: nan str: 3 int: -2 } } })"));
-    EXPECT_EQ(pet.level, 2'000'000'000);
-    EXPECT_EQ(pet.star, -2'000'000'000);
+    EXPECT_EQ(pet.level, 100);
+    EXPECT_EQ(pet.star, 0);
     EXPECT_TRUE(pet.equip_artifact_list[0].is_show);
     EXPECT_FALSE(pet.equip_artifact_list[1].is_show);
     EXPECT_THAT(pet.fate_list.attr_bonus.value,

@@ -13,8 +13,7 @@ const Buy_MoneyRow& coinPurchase(const Tables& tables, int madeToday) {
 
 int coinPurchasePrice(const Tables& tables, int madeToday, int count) {
     int diamonds = 0;
-    eachPurchase(tables.all<Buy_MoneyRow>(), madeToday, count,
-                 [&](const Buy_MoneyRow& row) { diamonds += row.Cost; });
+    for (int i = 0; i < count; ++i) diamonds += coinPurchase(tables, madeToday + i).Cost;
     return diamonds;
 }
 

@@ -212,6 +212,11 @@ TEST_F(Dialog, TheLoadingScreenGoesWhenAllIsThere) {
     EXPECT_TRUE(text("loading.txt").starts_with(ixo.text("common.did_you_know")));
     EXPECT_TRUE(until([] { return !shows("Loading"); }));
     EXPECT_TRUE(shows("TestGallery"));
+    back();
+    ixo.game->loadUI("TestGallery");
+    EXPECT_TRUE(ixo.game->popTop()) << "the player has changed his mind";
+    EXPECT_TRUE(until([] { return !shows("Loading"); }));
+    EXPECT_FALSE(shows("TestGallery"));
 }
 
 TEST_F(Dialog, TheWayIntoABattleIsCoveredStepByStep) {
