@@ -30,7 +30,7 @@ pb::GroupFightChangeFieldNotify arrival(int number) {
     fighter.set_groupname(number % 2 ? "Moths" : "Lamplighters");
     fighter.set_level(number);
     fighter.set_field_id(int(PvpField::FRONT));
-    fighter.set_enter_time(ixo.time->toServer(ixo.time->nowtime()).seconds);
+    fighter.set_enter_time(ixo.time->serverTime().seconds);
     return notify;
 }
 

@@ -55,9 +55,12 @@ bool changes(const game::Controller& screen) {
            });
 }
 
+/// On a lost line no reply comes: the alert that says so can be touched.
+bool awaitsReply() { return nets.socket.busying() && nets.socket.isConnected(); }
+
 /// What a player would wait for before he touches anything; empty when the game is ready for him.
 std::string underWay() {
-    if (nets.socket.busying()) return "a request is under way";
+    if (awaitsReply()) return "a request is under way";
     if (!ixo.layers) return {};
     bool change = ixo.layers->sceneLayer && changes(*ixo.layers->sceneLayer);
     for (int i = 0; i < game::LayerManager::COUNT; ++i)
@@ -235,7 +238,7 @@ void Steps::advance() {
     if (moves_.empty() || failed_) return;
     if (resting_ > 0) {
         // A slow answer mustn't shorten what a held button gets done.
-        if (!nets.socket.busying()) --resting_;
+        if (!awaitsReply()) --resting_;
         return;
     }
     if (tries_++ == 0) waitsSince_ = realNow();

@@ -8,12 +8,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "app/config/TimeSpans.h"
-#include "app/config/goods/equip/EquipRules.h"
-#include "app/config/heroes/growth/ExpRules.h"
-#include "app/config/heroes/growth/QualityRules.h"
-#include "app/config/heroes/growth/StarRules.h"
-#include "app/config/store/VipRules.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 
@@ -25,130 +19,68 @@ using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 using google::protobuf::Reflection;
 
-struct Range {
-    int64_t least, most;   ///< of a text: its bytes
-    int entries = 10'000;  ///< of a list, at most
+/// The most that a field may hold, by the last words of its name; the first that fit count.
+constexpr std::pair<std::string_view, int64_t> LIMITS[] = {
+    // Rules and screens go through all steps up to these, each with its price, gain or picture.
+    {"level", 1'000},
+    {"levels", 1'000},
+    {"lev", 1'000},
+    {"lv", 1'000},
+    {"star", 1'000},
+    {"today_type", 1'000},
+    {"buy_times", 10'000},
+    {"cur_times", 10'000},
+    {"max_times", 10'000},
+    // What is worked out with them has to fit its type, or it is anything: how many are left, what
+    // all cost together, how many days away a time is.
+    {"times", 100'000'000},
+    {"buy_limit", 100'000'000},
+    {"price", 1'000'000'000'000},
+    {"cost", 1'000'000'000'000},
+    {"num", 100'000'000'000'000},
+    {"time", 253'402'300'800},  // the year 9999
+    {"stamp", 253'402'300'800},
+    {"timezone_diff", 86'400},
+    // In bytes: a line of text is one picture in the memory, as wide as its letters.
+    {"name", 100},
+    {"nickname", 100},
+    {"username", 100},
+    {"groupname", 100},
 };
+constexpr int64_t ANY_NUMBER = 1LL << 53;  ///< ids above all; sums of them still fit 64 bits
+constexpr int64_t ANY_VALUE = 1LL << 40;   ///< attributes: so do many times as much
+constexpr int64_t ANY_TEXT = 10'000;       ///< in bytes: each letter is laid out
+constexpr int ENTRIES = 100'000;           ///< of a list: each becomes a record in the memory
 
-constexpr int64_t VERY_MUCH = 1'000'000'000'000;
-constexpr Range LEVEL{-1, 1'000}, COUNT{0, 100'000'000}, AMOUNT{0, VERY_MUCH};
-constexpr Range TIME{0, 253'402'300'800};  // to the year 9999
-constexpr Range HERO_EXP{-1, VERY_MUCH};   // below 0 for somebody who takes no more
-constexpr Range HERO_LEVEL{1, CHARACTER_MAX_LEVEL}, HERO_STARS{0, MAX_STAR}, VIP{0, VIP_MAX};
-constexpr Range PURCHASES{0, 10'000};  // in a day
-constexpr Range NAME{0, 100};
-
-/// By the last words of a field's name; of several that fit the longest counts.
-constexpr std::pair<std::string_view, Range> RANGES[] = {
-    // What the rows of a table or a loop depend on ends where its curve ends.
-    {"level", LEVEL},
-    {"lv", LEVEL},
-    {"Leader.level", HERO_LEVEL},
-    {"Pet.level", HERO_LEVEL},
-    {"ZhenxingPet.level", HERO_LEVEL},
-    {"today_type", LEVEL},  // of the tower
-    {"reincarnat_lev", {0, CHARACTER_MAX_LEVEL, 9}},
-    {"Feeding.level", {0, FEEDING_MAX_LEVEL}},
-    {"bless_level", {0, DESTINY_MAX_BLESS}},
-    {"evolve", {0, MAX_EVOLVE}},
-    {"vip", VIP},
-    {"vip_level", VIP},
-    {"vip_lv", VIP},
-    {"VIPLevelUpNotify.levels", VIP},
-    {"ActivityCell.vip_lv", {-1, VIP_MAX}},  // below 0 for anybody
-    {"star", COUNT},
-    {"Leader.star", HERO_STARS},
-    {"Pet.star", HERO_STARS},
-    {"ZhenxingPet.star", HERO_STARS},
-    {"Equip.Data.star", {0, EQUIP_MAX_STAR}},
-
-    // How many.
-    {"cnt", COUNT},
-    {"count", COUNT},
-    {"num", COUNT},
-    {"IFFightRecord.l_num", {-COUNT.most, COUNT.most}},  // what was robbed, or lost
-    {"IFFightRecord.r_num", {-COUNT.most, COUNT.most}},
-    {"rank", COUNT},
-    {"times", COUNT},
-    {"times_max", COUNT},
-    {"buy_times", PURCHASES},
-    {"orun_max_times", PURCHASES},
-    {"php_max_times", PURCHASES},
-    {"total", COUNT},
-    {"total_mine", COUNT},
-    {"total_page", {0, 10'000}},
-
-    // How much.
-    {"Item.num", AMOUNT},
-    {"total_contribute", AMOUNT},
-    {"total_contribution", AMOUNT},
-    {"cost", AMOUNT},
-    {"cur_value", AMOUNT},
-    {"damage", AMOUNT},
-    {"diamond", AMOUNT},
-    {"exp", AMOUNT},
-    {"Leader.exp", HERO_EXP},
-    {"LeaderLevelUpNotify.exp", HERO_EXP},
-    {"Pet.exp", HERO_EXP},
-    {"hp", AMOUNT},
-    {"curhp", AMOUNT},
-    {"maxhp", AMOUNT},
-    {"cost_hp", {-1, VERY_MUCH}},
-    {"limit", AMOUNT},
-    {"power", AMOUNT},
-    {"price", AMOUNT},
-    {"Wealth.z", AMOUNT},
-
-    {"time", TIME},
-    {"stamp", TIME},
-    {"timezone_diff", {-DAY, DAY}},
-    {"heart_interval", {0, DAY}},
-
-    {"name", NAME},
-    {"nickname", NAME},
-    {"username", NAME},
-    {"groupname", NAME},
-};
-
-/// Numbers without a row, ids above all: their sums and products still fit into 64 bits.
-constexpr Range ANY_NUMBER{-(1LL << 53), 1LL << 53};
-constexpr Range ANY_TEXT{0, 10'000};
-
-bool endsWithWords(std::string_view name, std::string_view words) {
-    if (!name.ends_with(words)) return false;
-    name.remove_suffix(words.size());
-    return name.empty() || name.back() == '_' || name.back() == '.';
+int64_t findLimit(const FieldDescriptor& field) {
+    for (const auto& [words, limit] : LIMITS)
+        if (("_" + field.name()).ends_with("_" + std::string(words))) return limit;
+    if (field.cpp_type() == FieldDescriptor::CPPTYPE_DOUBLE) return ANY_VALUE;
+    return field.cpp_type() == FieldDescriptor::CPPTYPE_STRING ? ANY_TEXT : ANY_NUMBER;
 }
 
-Range findRange(const FieldDescriptor& field) {
-    const bool isText = field.cpp_type() == FieldDescriptor::CPPTYPE_STRING;
-    std::pair<std::string_view, Range> best{"", isText ? ANY_TEXT : ANY_NUMBER};
-    for (const auto& row : RANGES)
-        if (row.first.size() > best.first.size() && endsWithWords(field.full_name(), row.first))
-            best = row;
-    return best.second;
-}
-
-const Range& rangeOf(const FieldDescriptor* field) {
-    static std::unordered_map<const FieldDescriptor*, Range> known;
+int64_t limitOf(const FieldDescriptor* field) {
+    static std::unordered_map<const FieldDescriptor*, int64_t> known;
     const auto found = known.find(field);
-    return found != known.end() ? found->second : known[field] = findRange(*field);
+    return found != known.end() ? found->second : known[field] = findLimit(*field);
 }
 
-bool fit(int64_t& number, const Range& range) {
-    const int64_t sent = std::exchange(number, std::clamp(number, range.least, range.most));
+// Below 0 it is as far: there, too, numbers may have a meaning.
+
+bool fit(int64_t& number, int64_t limit) {
+    const int64_t sent = std::exchange(number, std::clamp(number, -limit, limit));
     return number == sent;
 }
 
-bool fit(double& number, const Range& range) {
+bool fit(double& number, int64_t limit) {
     const double sent = number;
-    number = std::isnan(sent) ? 0 : std::clamp(sent, double(range.least), double(range.most));
+    number = std::isnan(sent) ? 0 : std::clamp(sent, -double(limit), double(limit));
     return number == sent;
 }
 
-bool fit(std::string& text, const Range& range) {
-    if (text.size() <= size_t(range.most)) return true;
-    text = engine::utf8Start(text, size_t(range.most));
+bool fit(std::string& text, int64_t limit) {
+    if (text.size() <= size_t(limit)) return true;
+    text = engine::utf8Start(text, size_t(limit));
     return false;
 }
 
@@ -175,7 +107,7 @@ private:
     void checkOne(Message& message, const FieldDescriptor* field) {
         const Reflection& access = *message.GetReflection();
         const auto put = [&](auto value, auto set) {
-            if (fit(value, rangeOf(field))) return;
+            if (fit(value, limitOf(field))) return;
             (access.*set)(&message, field, std::move(value));
             cut = field;
         };
@@ -195,16 +127,15 @@ private:
 
     void checkList(Message& message, const FieldDescriptor* field) {
         const Reflection& access = *message.GetReflection();
-        const Range& range = rangeOf(field);
         int size = access.FieldSize(message, field);
-        for (; size > range.entries; --size) {
+        for (; size > ENTRIES; --size) {
             access.RemoveLast(&message, field);
             cut = field;
         }
         const auto each = [&](auto get, auto set) {
             for (int i = 0; i < size; ++i) {
                 auto value = (access.*get)(message, field, i);
-                if (fit(value, range)) continue;
+                if (fit(value, limitOf(field))) continue;
                 (access.*set)(&message, field, i, std::move(value));
                 cut = field;
             }

@@ -6,9 +6,9 @@ class Message;
 
 namespace game {
 
-/// Cuts what a message from the game server can't mean: a level of 2,000,000,000, a name as long as
-/// a book. Every message goes through here before anybody reads it, so no record and no screen has
-/// to ask. What can't be at all becomes the nearest that can, with a warning.
+/// Cuts what would hang the client or eat its memory, such as a level of 2,000,000,000 or a name as
+/// long as a book, with a warning. Every message from the game server goes through here before
+/// anybody reads it. Whatever else may look odd means something to somebody and stays as sent.
 void cutToRange(google::protobuf::Message& message);
 
 }  // namespace game

@@ -191,15 +191,18 @@ void SocketClient::receive() {
 
 void SocketClient::received(const packet::Header& header, std::string_view payload) {
     // First the queue, so that the next request is on its way while this reply is worked on.
-    const std::optional<Command> answered = release(header.number);
+    std::optional<Command> answered = release(header.number);
     const Protocol* protocol = findProtocolByResponse(header.command);
+    if (answered && answered->reply) {
+        if (answered->protocol == protocol) return answered->reply(*protocol, payload);
+        // A push may bear the number of the request that the server works on.
+        givenUp_.push_back(std::move(*answered));
+    }
     if (!protocol) {
         engine::logWarning("socket", "cmd not found=>" + std::to_string(header.command));
         return;
     }
-    // A message of another kind is no answer, whatever number it bears.
-    const bool isReply = answered && answered->reply && answered->protocol == protocol;
-    (isReply ? answered->reply : unasked_)(*protocol, payload);
+    unasked_(*protocol, payload);
 }
 
 std::optional<SocketClient::Command> SocketClient::release(uint32_t number) {

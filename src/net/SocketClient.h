@@ -78,7 +78,7 @@ private:
     std::unique_ptr<SocketTCP> former_;  ///< may still be in the middle of telling its end
     packet::Parser parser_;
     std::deque<Command> queue_;
-    std::vector<Command> givenUp_;
+    std::vector<Command> givenUp_;  ///< no longer in the queue, but their replies may still come
     engine::TimerSet timers_;
     engine::TimerId replyTimer_, sendPoll_, receivePoll_;
     std::string userName_;

@@ -206,15 +206,15 @@ TEST_F(TimerTest, RunAsOftenAsAsked) {
     timers::stop(id);
 }
 
-TEST_F(TimerTest, TheRealClockCatchesUpOneCallAFrame) {
+TEST_F(TimerTest, TheRealClockMakesUpForNoStall) {
     int calls = 0;
     const TimerId id = timers::realEvery(1, [&] { ++calls; });
     director().step(1);
-    advanceRealClock(5);
+    advanceRealClock(600);
     director().step(5);
-    EXPECT_EQ(calls, 5);
+    EXPECT_EQ(calls, 1);
     director().step(3600);
-    EXPECT_EQ(calls, 65);
+    EXPECT_EQ(calls, 61);
     timers::stop(id);
 }
 

@@ -9,6 +9,8 @@
 #include "proto/login.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/GameServer.h"
+#include "server/web/Listener.h"
+#include "tests/net/ServerPacket.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -120,6 +122,26 @@ TEST_F(NetsTest, WhatComesUnaskedGoesToTheKeywordsOwnHandler) {
     EXPECT_THAT(heard, ElementsAre("lock", "unlock", "ok a", "NeedLogin", "unasked"));
     EXPECT_THROW(nets.addHandle("kick.out", [](const pb::CDKeyResp&) {}), std::logic_error);
     EXPECT_THROW(nets.request("cdkey.exchange", pb::CDKeyResp()), std::logic_error);
+}
+
+TEST_F(NetsTest, APushWithARequestsNumberFreesTheQueueButDoesNotAnswerIt) {
+    const Listener line;
+    nets.socket.connect("127.0.0.1", line.port());
+    frames(5);
+    const int client = line.accept(1000);
+    heard.clear();
+    nets.addHandle("kick.out", [this](const pb::KickOutNotify&) { heard.push_back("push"); });
+    askCode("a");
+    const uint32_t number = packet::nextNumber() - 1;
+    pb::CDKeyResp resp;
+    resp.set_result("OK");
+    for (const std::string& bytes :
+         {reply(4112, number, ""), reply(4126, number, resp.SerializeAsString())}) {
+        write(client, bytes.data(), bytes.size());
+        frames(2);
+    }
+    close(client);
+    EXPECT_THAT(heard, ElementsAre("lock", "unlock", "push", "ok a"));
 }
 
 TEST_F(NetsTest, AReplyThatStaysAwayEndsInAQuestionToThePlayer) {

@@ -3,23 +3,13 @@
 #include "engine/base/Codecs.h"
 #include "net/Packet.h"
 #include "net/Protocols.h"
+#include "tests/net/ServerPacket.h"
 
 using namespace game;
 using namespace std::string_literals;
 using testing::ElementsAre;
 
 namespace {
-
-/// A packet as the server writes it.
-std::string reply(uint32_t command, uint32_t number, const std::string& payload, int length = -1) {
-    std::string bytes = "BINPRO\1";
-    for (const uint32_t value :
-         {length < 0 ? uint32_t(packet::HEADER + payload.size()) : uint32_t(length), command,
-          number, 0u})
-        for (int shift = 24; shift >= 0; shift -= 8) bytes += char(value >> shift);
-    bytes.resize(packet::HEADER, 'u');
-    return bytes + payload;
-}
 
 struct Received : std::vector<std::string> {
     packet::Parser::Receive into() {

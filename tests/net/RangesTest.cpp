@@ -7,6 +7,7 @@
 #include "net/Ranges.h"
 #include "proto/login.pb.h"
 #include "proto/role.pb.h"
+#include "proto/sync.pb.h"
 
 using testing::IsEmpty;
 
@@ -30,18 +31,15 @@ protected:
 
 }  // namespace
 
-TEST_F(Ranges, WhatCantBeBecomesTheNearestThatCan) {
+TEST_F(Ranges, NumbersThatWouldHangTheClientAreCut) {
     const std::pair<const char*, const char*> CASES[] = {
-        {"vip_info { vip_level: 2147483647 }", "vip_info { vip_level: 15 }"},
-        {"pet_list { level: 0 star: -5 evolve: 99 reincarnat_lev: [7, 101] }",
-         "pet_list { level: 1 star: 0 evolve: 31 reincarnat_lev: [7, 100] }"},
-        {"leader { feed { level: 2147483648 } }", "leader { feed { level: 50 } }"},
-        {"item_list { id: 9223372036854775807 num: -1 }",
-         "item_list { id: 9007199254740992 num: 0 }"},
-        {"php { last_recover_time: 9223372036854775807 }",
-         "php { last_recover_time: 253402300800 }"},
+        {"pet_list { level: 2147483647 }", "pet_list { level: 1000 }"},
+        {"leader { reincarnat_lev: [7, -2147483648] }", "leader { reincarnat_lev: [7, -1000] }"},
+        {"php { max_buy_times: 9223372036854775807 }", "php { max_buy_times: 10000 }"},
+        {"item_list { id: 5 num: 9223372036854775807 }",
+         "item_list { id: 5 num: 100000000000000 }"},
         {"attr_bonus { total { value { str: nan agi: -inf } } }",
-         "attr_bonus { total { value { str: 0 agi: -9007199254740992 } } }"},
+         "attr_bonus { total { value { str: 0 agi: -1099511627776 } } }"},
     };
     for (const auto& [sent, heard] : CASES) {
         pb::RoleData message = role(sent);
@@ -56,18 +54,23 @@ TEST_F(Ranges, TextsAndListsEndSomewhere) {
     std::string name;
     for (int i = 0; i < 1'000; ++i) name += "灯";
     message.set_nickname(name);
-    for (int i = 0; i < 20'000; ++i) message.add_pet_list();
+    for (int i = 0; i < 100'001; ++i) message.add_pet_list();
     game::cutToRange(message);
     EXPECT_EQ(message.nickname(), name.substr(0, 99)) << "no half letters";
-    EXPECT_EQ(message.pet_list_size(), 10'000);
+    EXPECT_EQ(message.pet_list_size(), 100'000);
 }
 
-TEST_F(Ranges, WhatCanBeStaysAsItIs) {
+TEST_F(Ranges, WhatMayMeanSomethingStaysAsItIs) {
     const std::string text =
-        "nickname: 'Ann' vip_info { vip_level: 15 vip_score: 300000 } wealth { z: 123456789012 } "
-        "leader { id: 10100000 level: 100 exp: -1 awakedata { lijx_lv: -1 } }";
+        "nickname: 'Ann' vip_info { vip_level: 99 } wealth { z: 123456789012 } "
+        "leader { level: 101 exp: -1 awakedata { lijx_lv: -1 } } "
+        "chat_data { perday_max_chat_times: -1 }";
     pb::RoleData message = role(text);
     game::cutToRange(message);
     EXPECT_EQ(message.ShortDebugString(), role(text).ShortDebugString());
+    pb::ResourceSync::Amount full;
+    full.set_cur_value(-1);
+    game::cutToRange(full);
+    EXPECT_EQ(full.cur_value(), -1);
     EXPECT_THAT(told, IsEmpty());
 }

@@ -81,9 +81,27 @@ void measure(Role& role, State& state, int kind, bool again = false) {
     role.tell("activity.msg", news);
 }
 
+int dayOfCarnival(const Role& role, const pb::GoalList& carnival) {
+    const int64_t zone = role.world.clock.timezone();
+    return game::carnivalDay({carnival.got_time() + zone}, {role.now() + zone});
+}
+
+std::vector<game::ItemCount> takeReached(Role& role, State& state, int64_t activity) {
+    const int kind = game::activityKind(activity);
+    std::vector<game::ItemCount> rewards;
+    const pb::GoalList& goals = goalsOf(state, kind);
+    eachTask(activityConf(role.world, activity), [&](const auto& task) {
+        if (isCarnival(kind) && task.days() > dayOfCarnival(role, goals)) return;
+        if (game::stepOf(game::findGoal(goals, task.tasktype()), task.index()).waits())
+            std::ranges::copy(game::parseRewards(task.arcreward()), std::back_inserter(rewards));
+    });
+    return rewards;
+}
+
 ActivityRules rulesOf(int kind) {
     return {.kind = kind,
             .clear = [kind](State& state) { clearGoals(state, kind); },
+            .takeUnclaimed = takeReached,
             .begin = beginGoals,
             .update = [kind](Role& role, State& state) { measure(role, state, kind); }};
 }
@@ -105,11 +123,6 @@ void count(Role& role, const Deed& deed) {
         // The client counts no task of a day still to come, so each new day tells of them again.
         measure(role, state, kind, isCarnival(kind) && deed.kind == Deed::LOGIN_DAY);
     }
-}
-
-int dayOfCarnival(const Role& role, const pb::GoalList& carnival) {
-    const int64_t zone = role.world.clock.timezone();
-    return game::carnivalDay({carnival.got_time() + zone}, {role.now() + zone});
 }
 
 template <class Response, class Request>

@@ -193,22 +193,31 @@ pb::ActvyQiangJiFenSummonResp summon(Role& role, const pb::ActvyQiangJiFenSummon
     return withScores(role, std::move(resp));
 }
 
-pb::ActvyQiangJiFenRewardResp payTiers(Role& role, const pb::ActvyQiangJiFenRewardReq& req) {
+/// What the score has earned in a tier, from 1, or in all of them, for 0.
+std::vector<game::ItemCount> takeTiers(const Role& role, Parts& state, int64_t activity,
+                                       int64_t wanted) {
     constexpr int TAKEN = 1;
-    const auto tiers = tiersOf(role, requireRunning(role, SCORE_RANK));
-    Parts::ScoreRank& state = *activityState(role).mutable_qiang_jifen();
+    const auto tiers = tiersOf(role, activity);
+    Parts::ScoreRank::Score& score = *state.mutable_qiang_jifen()->mutable_qjifen();
     std::vector<game::ItemCount> rewards;
-    for (int i = 0; i < std::min<int>(state.qjifen().reward_list_size(), int(tiers.size())); ++i) {
-        Parts::ScoreRank::Reward& tier = *state.mutable_qjifen()->mutable_reward_list(i);
-        const bool wanted = req.idx() == 0 || req.idx() == i + 1;
-        if (!wanted || tier.state() == TAKEN || tier.needpoint() > state.qjifen().point()) continue;
+    for (int i = 0; i < std::min<int>(score.reward_list_size(), int(tiers.size())); ++i) {
+        Parts::ScoreRank::Reward& tier = *score.mutable_reward_list(i);
+        if (wanted != 0 && wanted != i + 1) continue;
+        if (tier.state() == TAKEN || tier.needpoint() > score.point()) continue;
         tier.set_state(TAKEN);
         std::ranges::copy(tiers[size_t(i)]->Reward, std::back_inserter(rewards));
     }
+    return rewards;
+}
+
+pb::ActvyQiangJiFenRewardResp payTiers(Role& role, const pb::ActvyQiangJiFenRewardReq& req) {
+    const int64_t activity = requireRunning(role, SCORE_RANK);
+    Parts& state = activityState(role);
+    const std::vector<game::ItemCount> rewards = takeTiers(role, state, activity, req.idx());
     require(!rewards.empty(), "No such reward is waiting.");
 
     pb::ActvyQiangJiFenRewardResp resp;
-    *resp.mutable_data() = state;
+    *resp.mutable_data() = state.qiang_jifen();
     Trade(role, resp).give(rewards);
     return resp;
 }
@@ -269,6 +278,8 @@ const ActivityKinds rankedKinds{
      .begin = withActivityId<&Parts::mutable_recharge_rank_record>},
     {.kind = SCORE_RANK,
      .clear = &Parts::clear_qiang_jifen,
+     .takeUnclaimed = [](Role& role, Parts& state,
+                         int64_t id) { return takeTiers(role, state, id, 0); },
      .begin = beginScore,
      .update = grantFreeDraw},
 };

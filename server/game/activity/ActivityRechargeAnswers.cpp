@@ -23,25 +23,52 @@ using game::Once_ChongRow;
 using State = pb::ActivityState;
 using Single = State::SinglePayments::Reward;
 
-const ActivityKinds rechargeKinds{
-    {.kind = DAILY_PAY,
-     .clear = &State::clear_meiri_leiji,
-     .begin = withActivityId<&State::mutable_meiri_leiji>,
-     .renewal = ActivityRules::DAILY},
-    {.kind = ALL_PAY,
-     .clear = &State::clear_jieduan_leiji,
-     .begin = withActivityId<&State::mutable_jieduan_leiji>},
-    {.kind = ONE_PAY,
-     .clear = &State::clear_meiri_danbi,
-     .begin = [](Role&, State& state, int64_t) { state.mutable_meiri_danbi(); },
-     .renewal = ActivityRules::DAILY},
-};
+bool isTaken(const State::Payments& sum, int64_t limit) {
+    return std::ranges::count(sum.reward_list(), limit, &State::Payments::Reward::condition) > 0;
+}
+
+template <auto part>
+std::vector<game::ItemCount> takeSums(Role& role, State& state, int64_t activity) {
+    std::vector<game::ItemCount> rewards;
+    const State::Payments& sum = *(state.*part)();
+    for (const Con_ChongRow& tier : role.tables().all<Con_ChongRow>())
+        if (tier.ACTIVITY_ID == activity && tier.LIMIT <= sum.total_money() &&
+            !isTaken(sum, tier.LIMIT))
+            std::ranges::copy(tier.REWARD, std::back_inserter(rewards));
+    return rewards;
+}
 
 const Once_ChongRow* tierOfPrice(const Role& role, int64_t activity, int64_t price) {
     return role.tables().all<Once_ChongRow>().first([&](const Once_ChongRow& row) {
         return row.ACTIVITY_ID == activity && row.MONEY == price;
     });
 }
+
+std::vector<game::ItemCount> takeSingles(Role& role, State& state, int64_t activity) {
+    std::vector<game::ItemCount> rewards;
+    for (const Single& paid : state.meiri_danbi().reward_list())
+        if (const Once_ChongRow* tier = tierOfPrice(role, activity, paid.condition()))
+            for (int64_t i = 0; i < paid.reward_num(); ++i)
+                std::ranges::copy(tier->REWARD, std::back_inserter(rewards));
+    return rewards;
+}
+
+const ActivityKinds rechargeKinds{
+    {.kind = DAILY_PAY,
+     .clear = &State::clear_meiri_leiji,
+     .takeUnclaimed = takeSums<&State::mutable_meiri_leiji>,
+     .begin = withActivityId<&State::mutable_meiri_leiji>,
+     .renewal = ActivityRules::DAILY},
+    {.kind = ALL_PAY,
+     .clear = &State::clear_jieduan_leiji,
+     .takeUnclaimed = takeSums<&State::mutable_jieduan_leiji>,
+     .begin = withActivityId<&State::mutable_jieduan_leiji>},
+    {.kind = ONE_PAY,
+     .clear = &State::clear_meiri_danbi,
+     .takeUnclaimed = takeSingles,
+     .begin = [](Role&, State& state, int64_t) { state.mutable_meiri_danbi(); },
+     .renewal = ActivityRules::DAILY},
+};
 
 Single& paymentsOfPrice(State& state, int64_t price) {
     auto& all = *state.mutable_meiri_danbi()->mutable_reward_list();
@@ -83,8 +110,7 @@ pb::ActivityChongzhiRewardResp claimSum(Role& role, int kind, int64_t limit) {
     const auto* tier = role.tables().all<Con_ChongRow>().first(
         [&](const Con_ChongRow& row) { return row.ACTIVITY_ID == activity && row.LIMIT == limit; });
     require(tier && limit <= sum.total_money(), "This reward isn't earned yet.");
-    require(!std::ranges::count(sum.reward_list(), limit, &State::Payments::Reward::condition),
-            "You have taken this reward already.");
+    require(!isTaken(sum, limit), "You have taken this reward already.");
     State::Payments::Reward& taken = *sum.add_reward_list();
     taken.set_condition(limit);
     taken.set_status(TAKEN);

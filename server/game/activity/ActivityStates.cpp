@@ -3,9 +3,13 @@
 #include <algorithm>
 #include <map>
 
+#include "app/config/activity/ActivityConf.h"
 #include "app/config/activity/ActivityRules.h"
+#include "app/config/goods/ItemRules.h"
+#include "app/config/text/String.h"
 #include "proto/server_activity.pb.h"
 #include "server/game/activity/ActivityList.h"
+#include "server/game/social/Mail.h"
 
 namespace server {
 
@@ -23,6 +27,22 @@ int64_t renewedAt(const Clock& clock, const ActivityRun& run, ActivityRules::Ren
     return std::max(run.start, clock.today() - daysAgo * DAY);
 }
 
+void end(Role& role, pb::ActivityState& state, const ActivityRules& rules, int64_t activity) {
+    std::vector<game::ItemCount> unclaimed;
+    if (activity && rules.takeUnclaimed)
+        for (const game::ItemCount& reward : rules.takeUnclaimed(role, state, activity))
+            game::addItem(unclaimed, reward);
+    rules.clear(state);
+    if (unclaimed.empty()) return;
+    const auto* tab = role.tables().find<game::ActivityConfRow>(rules.kind);
+    const auto* name = tab ? role.tables().find<game::StringRow>(tab->title) : nullptr;
+    sendMail(role, {.title = "You left something",
+                    .content = "You had earned these when the event or its day was over, and gone "
+                               "home without them. Here they are.",
+                    .sender = name ? name->CONTENT : "",
+                    .reward = std::move(unclaimed)});
+}
+
 void keepUp(Role& role, pb::ActivityState& state, const ActivityRules& rules) {
     auto& met = *role.state<saved::ActivityRuns>().mutable_runs();
     const auto found = std::ranges::find(met, rules.kind, [](const saved::ActivityRuns::Run& each) {
@@ -31,16 +51,18 @@ void keepUp(Role& role, pb::ActivityState& state, const ActivityRules& rules) {
     const std::optional<ActivityRun> run = currentRun(role.world, rules.kind);
     if (!run) {
         if (found == met.end()) return;
+        const int64_t ended = found->id();
         met.erase(found);
-        return rules.clear(state);
+        return end(role, state, rules, ended);
     }
     const int64_t since = renewedAt(role.world.clock, *run, rules.renewal);
     saved::ActivityRuns::Run& known = found == met.end() ? *met.Add() : *found;
     // A clock that was set back gives nothing a second time.
     if (known.id() != run->id || known.since() < since) {
+        const int64_t ended = known.id();
         known.set_id(run->id);
         known.set_since(since);
-        rules.clear(state);
+        end(role, state, rules, ended);
         rules.begin(role, state, run->id);
     }
     if (rules.update) rules.update(role, state);

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <vector>
 
 #include "proto/activity.pb.h"
 #include "server/game/Role.h"
@@ -16,6 +17,10 @@ struct ActivityRules {
     int kind = 0;
     /// Removes the part: the activity is over, or begins anew.
     std::function<void(pb::ActivityState&)> clear = {};
+    /// Takes what was earned in this run, month or day and not claimed; it is mailed before the
+    /// part is removed.
+    std::function<std::vector<game::ItemCount>(Role&, pb::ActivityState&, int64_t activity)>
+        takeUnclaimed = {};
     /// Makes the part for a role that meets this run, day or month for the first time.
     std::function<void(Role&, pb::ActivityState&, int64_t activity)> begin = {};
     Renewal renewal = EACH_RUN;

@@ -55,8 +55,18 @@ pb::ActvyOnlineRewardResp claimOnlineReward(Role& role, const pb::ActvyOnlineRew
     return resp;
 }
 
+std::vector<game::ItemCount> takeWaited(Role& role, State& state, int64_t) {
+    const State::Online& online = state.online_reward();
+    const auto& chain = role.tables().all<game::Activity_LoginRow>();
+    const auto taken = size_t(online.got_indexs_size());
+    const int64_t waited = role.online() ? secondsOnline(role, online) : online.total_time();
+    return taken < chain.size() && waited >= chain[taken].TIME ? chain[taken].REWARD
+                                                               : std::vector<game::ItemCount>();
+}
+
 const ActivityKinds onlineTime{{.kind = ONLINE,
                                 .clear = &State::clear_online_reward,
+                                .takeUnclaimed = takeWaited,
                                 .begin = beginOnlineDay,
                                 .renewal = ActivityRules::DAILY}};
 

@@ -5,6 +5,7 @@
 #include "app/config/arena/PVP_Reward.h"
 #include "app/config/goods/DropRules.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/goods/ItemRules.h"
 #include "proto/fights.pb.h"
 #include "proto/server_arena.pb.h"
 #include "server/game/Answers.h"
@@ -284,18 +285,25 @@ void rankLadder(const Role& asker, const pb::RankReq&, pb::RankResp& resp) {
 
 // ---- Rewards
 
-pb::PvpScoreRewardResp claimScore(Role& role, const pb::PvpScoreRewardReq& req) {
+/// What the day's points have earned for one score, or for all, with 0.
+std::vector<game::ItemCount> takeScores(Role& role, int64_t score) {
     pb::Ladder& own = *role.data().mutable_pvp();
     const std::vector<int> claimed(own.score_reward().begin(), own.score_reward().end());
-    pb::PvpScoreRewardResp resp;
-    Trade trade(role, resp);
+    std::vector<game::ItemCount> rewards;
     for (const game::PVP_ScoreRow& row : role.tables().all<game::PVP_ScoreRow>()) {
-        const bool wanted = req.score_cond() == 0 || req.score_cond() == row.Score;
+        const bool wanted = score == 0 || score == row.Score;
         if (!wanted || !game::canClaimScore(row, own.score(), claimed)) continue;
         own.add_score_reward(row.Score);
-        trade.give(row.Reward);
+        for (const game::ItemCount& reward : row.Reward) game::addItem(rewards, reward);
     }
-    require(own.score_reward_size() > std::ssize(claimed), "There is nothing to claim.");
+    return rewards;
+}
+
+pb::PvpScoreRewardResp claimScore(Role& role, const pb::PvpScoreRewardReq& req) {
+    const std::vector<game::ItemCount> rewards = takeScores(role, req.score_cond());
+    require(!rewards.empty(), "There is nothing to claim.");
+    pb::PvpScoreRewardResp resp;
+    Trade(role, resp).give(rewards);
     return resp;
 }
 
@@ -329,6 +337,13 @@ void endDay(Role& role) {
     climber.clear_bought();
     climber.clear_refreshes();
     if (!std::as_const(role).data().pvp().score()) return;
+    if (std::vector<game::ItemCount> unclaimed = takeScores(role, 0); !unclaimed.empty())
+        sendMail(role,
+                 {.title = "Your points from the ladder",
+                  .content = "Points start afresh every day. These are for yesterday's, which "
+                             "you never came to claim.",
+                  .sender = "The Arena",
+                  .reward = std::move(unclaimed)});
     role.data().mutable_pvp()->clear_score();
     role.data().mutable_pvp()->clear_score_reward();
 }

@@ -6,6 +6,7 @@
 #include "app/config/TimeSpans.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/goods/ItemRules.h"
 #include "proto/challenge.pb.h"
 #include "proto/fights.pb.h"
 #include "proto/server_challenge.pb.h"
@@ -118,9 +119,14 @@ std::vector<game::ItemCount> takeRungs(const game::Tables& tables, pb::DevilTria
     return rewards;
 }
 
+bool isTrial(int64_t stage) {
+    return stage >= game::trialStage(1, 1) &&
+           stage <= game::trialStage(TRIAL_DIFFICULTIES, TRIAL_DAYS);
+}
+
 void beforeFight(Role& role, int64_t stage) {
+    if (!isTrial(stage)) return;
     const int difficulty = difficultyOf(stage);
-    if (stage < game::trialStage(1, 1) || difficulty > TRIAL_DIFFICULTIES) return;
     require(stage == game::trialStage(difficulty, weekdayOf(role.world)),
             "This devil's day is over.");
     require(fightsLeft(role) > 0, "No fights are left today.");
@@ -131,6 +137,7 @@ void beforeFight(Role& role, int64_t stage) {
 
 /// Yesterday's rewards can't be claimed any more: they come with the report.
 pb::DevilTrialFightResp settle(Role& role, const pb::DevilTrialFightReq& req) {
+    require(isTrial(req.stage_id()), "There is no such trial.");
     const EndedFight fight = endPreparedFight(role, req.stage_id());
     const int weekday = weekdayAt(role.world, fight.begun);
     const int difficulty = difficultyOf(req.stage_id());
@@ -219,10 +226,8 @@ void beginDay(Role& role) {
     const int yesterday = (weekdayOf(role.world) + TRIAL_DAYS - 2) % TRIAL_DAYS + 1;
     std::vector<game::ItemCount> left;
     for (auto& [type, recorded] : *todayOf(role).mutable_damage())
-        for (const game::ItemCount& reward : takeRungs(role.tables(), recorded, yesterday)) {
-            const auto same = std::ranges::find(left, reward.id, &game::ItemCount::id);
-            same == left.end() ? left.push_back(reward) : void(same->count += reward.count);
-        }
+        for (const game::ItemCount& reward : takeRungs(role.tables(), recorded, yesterday))
+            game::addItem(left, reward);
     if (!left.empty())
         sendMail(role, {.title = "Left on the ladder",
                         .content = "You earned these in yesterday's devil trials and went home "

@@ -36,11 +36,9 @@ pb::GroupBattleCounters& countersOf(Role& role) {
     return *role.state<saved::GroupBattles>().mutable_today();
 }
 
-bool isOpen(const World& world) { return game::groupBattleTimeOpen(world.clock.calendar().hour); }
-
 const Team_WarRow& allowedLevel(const Role& role, int64_t id) {
     const Team_WarRow& level = rowOf<Team_WarRow>(role.tables(), id);
-    require(isOpen(role.world), "The walls are quiet at this hour.");
+    require(areWallsAttacked(role.world), "The walls are quiet at this hour.");
     require(role.level() >= level.Level, "Your leader's level is too low.");
     return level;
 }
@@ -140,7 +138,7 @@ pb::RoomInviteResp invite(const Role& role, const pb::RoomInviteReq& req) {
 
 /// A made-up friend asks each player who is in no room to the hardest level that both may fight.
 void letFriendsInvite(World& world) {
-    if (!isOpen(world)) return;
+    if (!areWallsAttacked(world)) return;
     for (const Role* role : world.roles()) {
         if (!role->online() || GroupRoom::of(*role)) continue;
         for (const saved::Friends::Entry& entry : role->state<saved::Friends>().friends()) {
@@ -196,6 +194,7 @@ pb::P2pChatResp chat(const Role& role, const pb::P2pChatReq& req) {
 
 pb::RoomStartResp start(const Role& role) {
     GroupRoom& room = ownedRoom(role);
+    require(areWallsAttacked(role.world), "The walls are quiet at this hour.");
     require(room.isAllReady(), "Not everybody is ready.");
     room.start();
     return {};

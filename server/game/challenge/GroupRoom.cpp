@@ -37,6 +37,10 @@ Role* findCompanion(World& world, const game::Team_WarRow& level, int like) {
 
 }  // namespace
 
+bool areWallsAttacked(const World& world) {
+    return game::groupBattleTimeOpen(world.clock.calendar().hour);
+}
+
 // ---- Finding
 
 GroupRoom::GroupRoom(World& world, const game::Team_WarRow& level)
@@ -232,7 +236,7 @@ void GroupRoom::startIfMadeUpOwnerCan() {
     after(STARTING, [](GroupRoom& room) {
         const bool isFull = std::ssize(room.members_) == game::GROUPBATTLE_PLAYERS;
         if (room.phase_ == Phase::GATHERING && room.isMadeUp(room.owner()) && isFull &&
-            room.isAllReady())
+            room.isAllReady() && areWallsAttacked(room.world_))
             room.start();
     });
 }

@@ -13,6 +13,9 @@
 
 namespace server {
 
+/// No fight begins at another hour.
+bool areWallsAttacked(const World& world);
+
 /// Up to three players, from their gathering through their fight to its cards. Rooms aren't saved,
 /// and a refusal doesn't undo what has happened in one.
 class GroupRoom {

@@ -85,6 +85,7 @@ void beforeFight(Role& role, int64_t stage) {
 
 /// Fought as soon as it is asked for; so midnight can only come before it.
 pb::EdenHuntFightResp fight(Role& role, const pb::EdenHuntFightReq& req) {
+    require(role.tables().find<Stage_LeyuanRow>(req.stage_id()), "This is not your level.");
     endPreparedFight(role, req.stage_id());
     beforeFight(role, req.stage_id());
     pb::EdenHunt& hunt = huntOf(role);
@@ -105,9 +106,19 @@ pb::EdenHuntFightResp fight(Role& role, const pb::EdenHuntFightReq& req) {
     return resp;
 }
 
+/// From shortly before next Monday on.
+bool isWeekOver(const World& world) {
+    return Weekday(world.clock.calendar().weekday) == Weekday::SUNDAY &&
+           world.clock.today(DAY) - world.now() <= game::HUNTING_LAST_FIGHT_BEFORE;
+}
+
+/// It leads back to the first level and gives all its fights, as the new week does for nothing.
 pb::EdenHuntResetResp reset(Role& role) {
     pb::EdenHunt& hunt = huntOf(role);
     require(hunt.manual_reset_times() > 0, "No resets are left this week.");
+    require(hunt.cur_level() > 1 || hunt.today_cur_level_calngtms() > 0,
+            "This hunt has only just begun. There is nothing to reset.");
+    require(!isWeekOver(role.world), "The new week will reset the hunt in a moment.");
     pb::EdenHuntResetResp resp;
     Trade(role, resp).take(game::ITEM_DIAMOND_ID, game::HUNTING_RESET_DIAMOND);
     hunt.set_manual_reset_times(hunt.manual_reset_times() - 1);

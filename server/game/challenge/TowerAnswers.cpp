@@ -309,10 +309,10 @@ void beforeFight(Role& role, int64_t stage) {
 }
 
 pb::ClimbTowerFightResp settle(Role& role, const pb::ClimbTowerFightReq& req) {
-    pb::ClimbTower& climb = climbOf(role);
+    pb::ClimbTower& climb = climbAt(role, req.type());
     const int floor = floorOf(climb);
-    endPreparedFight(role, game::towerStage(role.tables(), int(req.type()), int(req.level())));
     require(req.level() == floor, "You aren't on this floor.");
+    endPreparedFight(role, game::towerStage(role.tables(), int(req.type()), floor));
     climb.set_today_type(req.type());
     role.state<saved::Tower>().set_last_step(role.now());
     dropReward(role);

@@ -42,11 +42,10 @@ Shelves shelvesOf(const Role& role, const Shop_CurrencyRow& shop) {
 /// A cell is named by its row, so that what was seen before a refresh can't be taken for another.
 void restock(const Role& role, const Shop_CurrencyRow& config, pb::Shop& shop) {
     shop.set_shop_id(config.Shop_ID);
-    // The client compares this one with its wall clock.
     const Clock& clock = role.world.clock;
     const int64_t midnight = clock.today();
     const int64_t next = game::nextFreeRefresh(config, clock.now() - midnight);
-    shop.set_next_free_fresh_time(midnight + next + clock.timezone());
+    shop.set_next_free_fresh_time(midnight + next);
     shop.clear_shop_items();
     for (const auto& [shelf, rows] : shelvesOf(role, config)) {
         const game::ModeShopRow& row = *rows[size_t(rollDice(int(rows.size())))];
@@ -60,8 +59,7 @@ void restock(const Role& role, const Shop_CurrencyRow& config, pb::Shop& shop) {
 
 pb::Shop& shopOf(Role& role, const Shop_CurrencyRow& config) {
     pb::Shop& shop = (*role.state<saved::Shops>().mutable_shops())[config.Shop_ID];
-    if (shop.next_free_fresh_time() <= role.now() + role.world.clock.timezone())
-        restock(role, config, shop);
+    if (shop.next_free_fresh_time() <= role.now()) restock(role, config, shop);
     return shop;
 }
 

@@ -188,8 +188,7 @@ pb::JiFenShopGetResp listGoods(const Role& role, const pb::JiFenShopGetReq& req)
         good.set_buy_limit(row.Buy_Limit);
         good.set_flag(row.Flag);
         if (bought.contains(row.Index)) good.set_buy_times(bought.at(row.Index));
-        if (row.Flag == Jifen_ShopRow::TIMED)
-            good.set_expire_time(endOf(clock, row) + clock.timezone());
+        if (row.Flag == Jifen_ShopRow::TIMED) good.set_expire_time(endOf(clock, row));
     }
     return resp;
 }

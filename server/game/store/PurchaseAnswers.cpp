@@ -17,6 +17,13 @@ namespace {
 
 // ---- for diamonds
 
+/// What the next purchase will bring; its screen has promised as much.
+int64_t rollCoins(const Role& role, int64_t madeToday) {
+    const game::Buy_MoneyRow& purchase = game::coinPurchase(role.tables(), int(madeToday));
+    return game::coinsWithVip(role.tables(), role.data().vip_info().vip_level(),
+                              engine::random(purchase.Min, purchase.Max));
+}
+
 pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
     const game::Tables& tables = role.tables();
     pb::OrunTouch& orun = *role.data().mutable_orun_touch();
@@ -31,14 +38,12 @@ pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
     orun.clear_last_crit();
     int64_t coins = 0;
     for (int64_t i = 0; i < times; ++i) {
-        const game::Buy_MoneyRow& purchase = game::coinPurchase(tables, int(orun.cur_times()));
-        coins += engine::random(purchase.Min, purchase.Max);
+        coins += orun.next_orun();
         orun.set_cur_times(orun.cur_times() + 1);
         orun.add_last_crit(1);
+        orun.set_next_orun(rollCoins(role, orun.cur_times()));
     }
-    trade.give(game::ITEM_COIN_ID,
-               game::coinsWithVip(tables, role.data().vip_info().vip_level(), coins));
-    orun.set_next_orun(game::coinPurchase(tables, int(orun.cur_times())).Min);
+    trade.give(game::ITEM_COIN_ID, coins);
     report(role, {.kind = Deed::COINS_BOUGHT, .count = times});
     *resp.mutable_orun() = orun;
     return resp;
@@ -74,7 +79,7 @@ void renewPurchases(Role& role) {
     pb::OrunTouch& orun = *role.data().mutable_orun_touch();
     orun.set_cur_times(0);
     orun.set_reset_time(tomorrow);
-    orun.set_next_orun(game::coinPurchase(role.tables(), 0).Min);
+    orun.set_next_orun(game::firstCoins(role.tables(), role.data().vip_info().vip_level()));
     role.data().mutable_php()->set_cur_buy_times(0);
     role.data().mutable_php()->set_buy_reset_time(tomorrow);
 }

@@ -6,6 +6,7 @@
 #include "app/config/Const.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/campaign/CampaignRules.h"
+#include "app/config/goods/ItemRules.h"
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/story/Event.h"
 #include "app/config/town/Camp.h"
@@ -18,6 +19,7 @@
 #include "server/game/campaign/Stages.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/Unlocks.h"
+#include "server/game/social/Mail.h"
 
 namespace server {
 
@@ -280,19 +282,30 @@ void offer(Role& role, const TaskRow& row) {
     role.tell("task.acceptNotify", notify);
 }
 
-/// No push takes a task away, so those that the role still has begin anew in their place.
+/// No push takes a task away, so those that the role still has begin anew in their place. The
+/// reward of one that was done, and isn't any more, comes by mail.
 void renewTasks(Role& role) {
     if (role.madeUp()) return;
     auto& handedIn = *role.state<saved::Tasks>().mutable_handed_in();
     pb::TaskProcessNotify notify;
+    std::vector<game::ItemCount> unclaimed;
     for (const TaskType type : {TaskType::DAY, TaskType::LIMIT}) {
         for (const TaskRow* row : role.tables().all<TaskRow>().having<&TaskRow::TYPE>(type))
             handedIn.erase(std::remove(handedIn.begin(), handedIn.end(), row->ID), handedIn.end());
         for (pb::Task& task : groupOf(role, type)) {
-            startOver(role, task, rowOf<TaskRow>(role.tables(), task.id()));
+            const TaskRow& row = rowOf<TaskRow>(role.tables(), task.id());
+            const bool wasDone = task.is_completed();
+            startOver(role, task, row);
             note(notify, task);
+            if (!wasDone || task.is_completed()) continue;
+            for (const game::ItemCount& reward : row.REWARD) game::addItem(unclaimed, reward);
         }
     }
+    if (!unclaimed.empty())
+        sendMail(role, {.title = "For yesterday's tasks",
+                        .content = "You did all that was asked of you, and left before anybody "
+                                   "could thank you. Here is what you earned.",
+                        .reward = std::move(unclaimed)});
     if (notify.process_size()) role.tell("task.updateNotify", notify);
     if (role.online()) openTasks(role);
 }

@@ -30,7 +30,7 @@ ex::Ptr<DigitStrip> createPow(Vec2 align) {
     return ex::cmlabel(op().file("num_power.png").width(14).height(30).str(0).anchor(align));
 }
 ex::Ptr<Sprite> createLeaderIcon(Vec2 align) { return image("Pvp2UI/icon_leader.png", align); }
-ex::Ptr<Sprite> createReinIcon(Vec2 align) {
+ex::Ptr<Sprite> craeteReinIcon(Vec2 align) {
     return image("PetUI/Foster/reincarnat_bg11.png", align);
 }
 

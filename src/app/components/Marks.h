@@ -18,7 +18,7 @@ ex::Ptr<engine::Sprite> createSkillWord();
 ex::Ptr<engine::DigitStrip> createPow(engine::Vec2 align = LEFT_CENTER);
 /// Marks the leader among heroes, and who was born again.
 ex::Ptr<engine::Sprite> createLeaderIcon(engine::Vec2 align = CENTER);  ///< unused
-ex::Ptr<engine::Sprite> createReinIcon(engine::Vec2 align = CENTER);
+ex::Ptr<engine::Sprite> craeteReinIcon(engine::Vec2 align = CENTER);
 
 /// At the top right corner of a node, and in its middle.
 ex::Ptr<engine::Sprite> addPoint(engine::Node& node);  ///< unused

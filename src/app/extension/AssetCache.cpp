@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <type_traits>
 
 #include "app/config/Folders.h"
 #include "engine/base/Log.h"
@@ -26,13 +27,16 @@ void AssetCache<Asset>::cacheAsync(const std::string& file, std::function<void(P
 
 template <class Asset>
 void AssetCache<Asset>::clear() {
-    std::erase_if(assets_, [](const auto& entry) {
+    const std::string kind =
+        std::is_same_v<Asset, engine::FlipBookAsset> ? " gaf asset cache" : " skeleton asset cache";
+    std::erase_if(assets_, [&](const auto& entry) {
         const auto& [file, asset] = entry;
         const long holders = asset.use_count();
         if (holders == 1)
-            engine::logInfo("assets", "clearing " + file);
+            engine::logInfo("assets", "clearing" + kind + " : " + file);
         else
-            engine::logInfo("assets", "sticking " + file + " rc=" + std::to_string(holders));
+            engine::logInfo("assets",
+                            "sticking" + kind + ": " + file + " rc=" + std::to_string(holders));
         return holders == 1;
     });
 }

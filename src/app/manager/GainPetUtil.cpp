@@ -15,7 +15,8 @@ void show(Screen<summon::ShowCardOptions> screen, summon::ShowCardOptions option
     const auto reveal = [=] {
         if (!ixo.game->openUI(screen, options, {.closeCallBack = closed})) engine::callBack(closed);
     };
-    showWhiteMask({.rectArea = node.screenRect(), .cb = reveal});
+    // The flash that has brought the node may still be fading.
+    showWhiteMask({.rectArea = node.screenRect(), .cb = reveal}, "gain");
 }
 
 }  // namespace

@@ -26,8 +26,6 @@ Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
 
 }  // namespace
 
-GameManager::GameManager() : message_{common::MESSAGE}, question_{common::ALERT} {}
-
 // ---- screens -----------------------------------------------------------------------------------
 
 Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
@@ -120,8 +118,8 @@ const std::string& GameManager::currentSceneName() const { return engine::direct
 
 void GameManager::closeAll() {
     ixo.layers->clearAll();
-    message_.answer = nullptr;  // nobody is left to be led on by it
-    question_.tell({});
+    messages_.clear();  // nobody is left to be led on by them
+    endQuestion({});
 }
 
 void GameManager::cleanup(bool assets) {
@@ -149,35 +147,54 @@ void GameManager::hide(Dialog& kept) {
     if (const auto dialog = std::exchange(kept, {}).lock()) asScreen(dialog)->close();
 }
 
-void GameManager::Box::tell(Answer given) {
-    if (const auto told = std::exchange(answer, nullptr)) told(given);
-}
-
-void GameManager::show(Box& box, const std::string& title, const std::string& text,
-                       std::function<void(Answer)> answered) {
-    while (box.answer) box.tell({});
-    box.answer = std::move(answered);
-    dialog(box.dialog, box.screen,
-           common::MessageOptions{.title = title, .msg = text, .cb = [&box](bool confirmed) {
-                                      box.tell({true, confirmed});
-                                  }});
-}
-
-void GameManager::hide(Box& box) {
-    hide(box.dialog);
-    box.tell({});
-}
-
 void GameManager::showMsg(const std::string& title, const std::string& text,
                           std::function<void()> read) {
-    show(message_, title, text, [read = std::move(read)](Answer) {
-        if (read) read();
-    });
+    if (!messages_.empty() && !messages_.back().read) messages_.pop_back();
+    messages_.push_back({title, text, std::move(read)});
+    if (messages_.size() == 1) showFirstMessage();
+}
+
+void GameManager::showFirstMessage() {
+    const Message& first = messages_.front();
+    dialog(message_, common::MESSAGE,
+           common::MessageOptions{
+               .title = first.title, .msg = first.text, .cb = [this](bool) { hideMsg(); }});
+}
+
+void GameManager::hideMsg() {
+    if (messages_.empty()) return;
+    messages_.front().over = true;
+    // What follows may bring the next message, or close them all.
+    if (const auto read = std::exchange(messages_.front().read, nullptr)) read();
+    if (messages_.empty() || !messages_.front().over) return;
+    messages_.pop_front();
+    messages_.empty() ? hide(message_) : showFirstMessage();
 }
 
 void GameManager::showQes(const std::string& title, const std::string& text,
                           std::function<void(Answer)> answered) {
-    show(question_, title, text, std::move(answered));
+    while (answered_) endQuestion({});
+    answered_ = std::move(answered);
+    const std::vector<std::string>& screens = ixo.layers->uiLayer->order();
+    asker_ = screens.empty() ? "" : screens.back();
+    dialog(question_, common::ALERT,
+           common::MessageOptions{.title = title, .msg = text, .cb = [this](bool confirmed) {
+                                      endQuestion({true, confirmed});
+                                  }});
+}
+
+void GameManager::hideQes() {
+    hide(question_);
+    endQuestion({});
+}
+
+void GameManager::endQuestion(Answer answer) {
+    if (const auto told = std::exchange(answered_, nullptr)) told(answer);
+}
+
+bool GameManager::askerIsGone() const {
+    const Controller* const asker = ixo.layers->uiLayer->subForPath(asker_);
+    return answered_ && !asker_.empty() && (!asker || asker->animating());
 }
 
 void GameManager::confirm(TextName title, const std::string& question, std::function<void()> deed) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -30,8 +31,6 @@ struct Answer {
 /// screen again later, keep `weak_from_this()` of it.
 class GameManager {
 public:
-    GameManager();
-
     /// Opens a screen as it is.
     template <class Options>
     Controller* loadUI(Screen<Options> screen, std::type_identity_t<Options> arguments = {},
@@ -69,8 +68,8 @@ public:
     bool checkUIExist(ScreenName name) const;
     bool inScene(ScreenName name) const { return currentSceneName() == name; }
     const std::string& currentSceneName() const;
-    /// The back key (see BackKey.cpp): leaves what lies on top, as far as a finger would reach it.
-    /// Boxes come first, and at last the scene. False when there is nothing to leave.
+    /// The back key (see BackKey.cpp): closes the newest screen that it may, and boxes only when no
+    /// screen is left below them. False when there is nothing to close, and while a guide leads.
     bool popTop();
     /// Closes everything on all layers at once.
     void closeAll();
@@ -84,17 +83,20 @@ public:
 
     // ---- dialogs, one of each kind at a time ---------------------------------------------------
     //
-    // A second message or question takes the place of the first. Whoever has opened one hears of
-    // its end exactly once, whatever ends it: the player, another box, or the screen that hides it.
-    // Only a message that `closeAll` ends is never answered.
+    // Whoever has opened a message or a question hears of its end exactly once, whatever ends it:
+    // the player, another box, or the screen that hides it. Only a message that `closeAll` ends is
+    // never answered.
 
-    /// A message with one button: it was read.
+    /// A message with one button. Another one takes its place, unless something follows when this
+    /// one was read: then the other waits.
     void showMsg(const std::string& title, const std::string& text,
                  std::function<void()> read = {});
-    void hideMsg() { hide(message_); }
+    void hideMsg();
+    /// Another question takes its place. When the back key closes the screen that asked, the
+    /// question goes with it.
     void showQes(const std::string& title, const std::string& text,
                  std::function<void(Answer)> answered);
-    void hideQes() { hide(question_); }
+    void hideQes();
     /// Asks before a deed, which is done only when the player agrees.
     void confirm(const std::string& question, std::function<void()> deed) {
         confirm("common.quick_word", question, std::move(deed));
@@ -122,25 +124,25 @@ public:
 
 private:
     using Dialog = std::weak_ptr<engine::Node>;
-    struct Box {
-        ScreenName screen;
-        Dialog dialog = {};
-        std::function<void(Answer)> answer = {};
-
-        void tell(Answer given);
+    struct Message {
+        std::string title, text;
+        std::function<void()> read;
+        bool over = false;
     };
 
     Controller* push(const ScreenRow& row, ScreenArguments arguments, ScreenOptions options,
                      const std::string& suffix);
     void dialog(Dialog& kept, ScreenName name, ScreenArguments arguments);
     void hide(Dialog& kept);
-    void show(Box& box, const std::string& title, const std::string& text,
-              std::function<void(Answer)> answered);
-    void hide(Box& box);
-    std::optional<bool> popTopFor(const Controller& layer);
+    void showFirstMessage();
+    void endQuestion(Answer answer);
+    bool askerIsGone() const;
+    bool popTopFor(const Controller& layer);
 
-    Box message_, question_;
-    Dialog waiting_, connectAlert_, requestAlert_;
+    Dialog message_, question_, waiting_, connectAlert_, requestAlert_;
+    std::deque<Message> messages_;  ///< the first one shows
+    std::function<void(Answer)> answered_;
+    std::string asker_;  ///< the key of the screen that lay on top when the question came
     std::string guideTag_;
 };
 

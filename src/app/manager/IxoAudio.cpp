@@ -164,11 +164,11 @@ void IxoAudio::stopRoleTalk(int64_t character, VoiceKind kind) { stop(voiceKey(c
 
 void IxoAudio::randomPlayRoleTalk(int64_t character, VoiceKind kind) {
     for (const auto& [speaker, spoken] : std::exchange(talking_, {})) stopRoleTalk(speaker, spoken);
-    std::vector<int> numbers;
-    for (int number = 1; number <= VOICES; ++number)
-        if (!voicePath(character, kind, number).empty()) numbers.push_back(number);
-    if (!numbers.empty())
-        playRoleTalk(character, kind, numbers[engine::random(0, int64_t(numbers.size()) - 1)]);
+    const auto has = [&](int number) { return !voicePath(character, kind, number).empty(); };
+    int number = int(engine::random(1, VOICES));
+    if (!has(number)) number = 1;
+    while (number < VOICES && !has(number)) ++number;
+    playRoleTalk(character, kind, number);
 }
 
 void IxoAudio::playBattleComboTalk(int64_t character) {

@@ -58,7 +58,8 @@ std::shared_ptr<View> SubController::makeView() {
 }
 
 void SubController::bindButtons() {
-    bar_->exit("btn_close", [this] { onBtnCloseClick(); });
+    const auto close = [this] { onBtnCloseClick(); };
+    navigation_.exit ? bar_->exit("btn_close", close) : bar_->click("btn_close", close);
     bar_->click("help", [this] { onBtnHelpClick(); });
     bindCurrencyBar(*bar_);
 }
@@ -69,7 +70,7 @@ void SubController::setTitle(const std::string& picture) {
     Node& help = bar_->get("help");
     title.setPicture(picture);
     double x = title.position().x + title.width() + 5;
-    help.setX(x + help.boundingBox().width / 2 - 5);
+    help.setX(x);
     if (navigation_.show_help) x += help.width() / 2 + 20;
     bar_->get("info").setX(x);
 }

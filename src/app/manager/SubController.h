@@ -25,6 +25,7 @@ public:
         bool show_help = false;                    ///< see onBtnHelpClick
         std::array<std::string, 3> show_ext = {};  ///< pictures of icons beside the money
         bool clean = false;                        ///< closing forgets the screen for good
+        bool exit = false;                         ///< the close button is one (see View::exit)
     };
     explicit SubController(Navigation navigation);
 

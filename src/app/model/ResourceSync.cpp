@@ -104,9 +104,10 @@ private:
     void costItem(const pb::ResourceSync::Amount& change) {
         const ItemData item = parseItem(change.item());
         const int64_t left = change.cur_value();
+        const Counter* counter = findCounter(item.id);
         if (isExperience(item.id)) {
             summary.exp[item.id % 10] = -item.num;
-        } else if (const Counter* counter = findCounter(item.id)) {
+        } else if (counter && item.id != ITEM_VIP_SCORE_ID) {  // nobody loses his VIP points
             if (counter->amount) summary.costs.*counter->amount = item.num;
             counter->set(left, options_);
         } else {

@@ -22,7 +22,7 @@ struct PhyPower {
     int val = 60;
     int max_buy_times = 0;
     int cur_buy_times = 0;
-    LocalTime buy_reset_time;  ///< unused
+    LocalTime buy_reset_time;  ///< when the purchases begin anew; 0 until the server says
     LocalTime last_recover_time;
     LocalTime next_free_time;     ///< of the free gift
     LocalTime next_recover_time;  ///< of the next point
@@ -35,7 +35,7 @@ struct PhyPower {
 struct OrunTouch {
     int cur_times = 0;
     int max_times = 0;
-    ServerTime reset_time;       ///< unused
+    ServerTime reset_time;       ///< like `buy_reset_time`
     int64_t next_orun = 0;       ///< coins that the next purchase gives
     std::vector<int> last_crit;  ///< multipliers of the last purchases
 };

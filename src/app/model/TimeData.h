@@ -40,6 +40,8 @@ public:
     /// With fractions; 0 before the server has told the time.
     double now() const;
     LocalTime nowtime() const { return {int64_t(now())}; }
+    /// The same moment as it leaves the client.
+    ServerTime serverTime() const { return toServer(nowtime()); }
     engine::CalendarTime calendar() const { return calendar(nowtime()); }
 
     static engine::CalendarTime calendar(LocalTime time) {

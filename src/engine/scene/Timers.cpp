@@ -41,28 +41,27 @@ struct TimerList {
     }
     bool holds(const Timer& timer) const { return byId.contains(timer.id.value); }
 
-    void run(Timer& timer, double seconds, double shortest) {
+    void run(Timer& timer, double seconds) {
         timer.waited += seconds;
         timer.sinceLastRun += seconds;
         if (timer.waited < timer.interval - SAME_TIME) return;
-        // An interval shorter than a frame runs once a frame and owes nothing.
-        timer.waited = timer.interval < shortest - SAME_TIME ? 0 : timer.waited - timer.interval;
+        // An interval shorter than the frame runs once and owes nothing.
+        timer.waited = timer.interval < seconds - SAME_TIME ? 0 : timer.waited - timer.interval;
         if (timer.left && --*timer.left <= 0) byId.erase(timer.id.value);
         const double since = std::exchange(timer.sinceLastRun, 0);
         guarded([&] { timer.call(since, timer.id); });
     }
 
-    void advance(double seconds, double shortest) {
+    void advance(double seconds) {
         const int64_t frame = director().frameCount();
         const std::vector<TimerPointer> pass = order;
         for (const TimerPointer& timer : pass) {
             if (!holds(*timer) || timer->bornInFrame == frame) continue;
             if (!timer->node) {
-                run(*timer, seconds, shortest);
+                run(*timer, seconds);
             } else if (timer->node->awake()) {
                 const auto alive = timer->node->shared_from_this();
-                const double own = timer->node->ownTime(seconds);
-                run(*timer, own, own);
+                run(*timer, timer->node->ownTime(seconds));
             }
         }
         std::erase_if(order, [this](const TimerPointer& timer) { return !holds(*timer); });
@@ -133,12 +132,12 @@ bool running(TimerId id) { return scaled.byId.contains(id.value) || real.byId.co
 
 int count() { return int(scaled.byId.size() + real.byId.size()); }
 
-void advance(double seconds) { scaled.advance(seconds, seconds); }
+void advance(double seconds) { scaled.advance(seconds); }
 
 void advanceReal() {
     const double now = realNow();
     const double last = std::exchange(lastRealTime, now).value_or(now - FRAME);
-    real.advance(std::max(0.0, now - last), FRAME);
+    real.advance(std::max(0.0, now - last));
 }
 
 void skip(double seconds) {

@@ -49,8 +49,7 @@ TimerId every(double interval, TimerCall call, TimerCount count = {}, Node* node
 TimerId once(double delay, TimerCall call, Node* node = nullptr);
 TimerId nextFrame(TimerCall call, Node* node = nullptr);
 TimerId perFrame(TimerCall call, int priority = 0, Node* node = nullptr);
-/// On the real clock: network, game clock and time-outs. It catches up after a stall, one call a
-/// frame.
+/// On the real clock: network, game clock and time-outs. What a stall has missed isn't made up for.
 TimerId realEvery(double interval, TimerCall call, TimerCount count = {});
 
 void stop(TimerId id);

@@ -50,7 +50,7 @@ void decorations(Node& root) {
     ex::set(*component::createSkillWord(), op().pos(0, 0).to(skill));
     ex::set(*component::createPow(), op().str(48210).pos(750, 445).to(root));
     ex::set(*component::createLeaderIcon(), op().pos(870, 445).to(root));
-    ex::set(*component::createReinIcon(), op().pos(930, 445).to(root));
+    ex::set(*component::craeteReinIcon(), op().pos(930, 445).to(root));
 }
 
 void bubbles(Node& root) {

@@ -7,7 +7,6 @@
 #include "app/events/CampaignEvents.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/model/campaign/PveData.h"
-#include "app/model/challenge/BossFight.h"
 #include "app/model/challenge/TowerData.h"
 #include "app/model/heroes/AttribCalculator.h"
 #include "app/model/heroes/FormationData.h"
@@ -251,30 +250,4 @@ TEST_F(TowerTest, SellsBuffs) {
     const TowerBuff life{.type = TowerBuffKind::BUFF_RELIVE, .value = 2};
     EXPECT_EQ(life.getBuffString(), "Life  2");
     EXPECT_THROW(TowerBuff::load(1), std::out_of_range);
-}
-
-// ---- Bosses
-
-TEST(BossRanking, WhoStrikesPassesThoseThatHaveDealtLess) {
-    DamageRanking ranking;
-    const auto strike = [&](const std::string& name, int64_t damage) {
-        BossBlow blow;
-        blow.username = name;
-        blow.damage = damage;
-        ranking.count(blow);
-    };
-    const auto order = [&] {
-        std::string names;
-        for (const auto& entry : ranking.list) names += entry.role.username;
-        return names;
-    };
-    for (const auto& [name, damage] : {std::pair{"a", 30}, {"b", 10}, {"c", 20}, {"d", 20}})
-        strike(name, damage);
-    EXPECT_EQ(order(), "acdb");
-    strike("b", 10);
-    EXPECT_EQ(order(), "acdb") << "as much isn't more";
-    strike("b", 1);
-    EXPECT_EQ(order(), "abcd");
-    strike("b", 100);
-    EXPECT_EQ(order(), "bacd");
 }

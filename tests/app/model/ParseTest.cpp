@@ -67,7 +67,7 @@ protected:
 TEST_F(Parsers, EquipmentWithoutIdOrGuidIsNone) {
     const auto pieces = read<pb::RoleData>(R"(
         equip_list { guid: 1 id: 171000001 data { level: 5 star: 2 bless_level: 3 card_uids: [7, 8] } }
-        equip_list { guid: 2 id: 171000002 }
+        equip_list { guid: 2 id: 171000002 data { level: -1 } }
         equip_list { guid: 3 }
         equip_list { id: 171000002 })");
     EXPECT_THAT(parseEquipList(pieces.equip_list()),
@@ -92,8 +92,8 @@ TEST_F(Parsers, NumbersThatDontFitBecomeTheNearest) {
         id: 10050001 level: 9000000000 star: -9000000000
         artifact_data { equip_artifact_list { guid: 5 is_show: 1 } equip_artifact_list { is_show: 2 } }
         fate_list { attr_bonus { value { hp: nan str: 3 int: -2 } } })"));
-    EXPECT_EQ(pet.level, 2'000'000'000);
-    EXPECT_EQ(pet.star, -2'000'000'000);
+    EXPECT_EQ(pet.level, 100);
+    EXPECT_EQ(pet.star, 0);
     EXPECT_TRUE(pet.equip_artifact_list[0].is_show);
     EXPECT_FALSE(pet.equip_artifact_list[1].is_show);
     EXPECT_THAT(pet.fate_list.attr_bonus.value,
@@ -420,15 +420,14 @@ TEST_F(Logins, FillsTheRecords) {
 
 TEST_F(Logins, OfASecondLoginKeepsWhatItDoesntSay) {
     login(R"(item_list { id: 5 num: 1 } card_list { guid: 1 id: 2 } pet_list { id: 10050001 }
+             equip_list { guid: 3 id: 171000001 }
              pve { chapter_list {} next_update_time: 9 } other_data { talent_val: 3 })");
-    login("pve { next_update_time: 10 } other_data {}");
+    login("leader { id: 11100000 } pve { next_update_time: 10 } other_data {}");
     EXPECT_EQ(user.items.list.size(), 1u);
+    EXPECT_EQ(user.equips.list.size(), 1u);
     EXPECT_EQ(user.pets.list.size(), 1u);
     EXPECT_TRUE(user.cards.list.empty()) << "cards always come whole";
     EXPECT_EQ(user.pve.chapters.size(), 1u);
     EXPECT_EQ(user.pve.nextUpdateTime, ServerTime{9});
     EXPECT_EQ(user.role.talent_val, 3);
-
-    login("pve { chapter_list {} } leader { id: 11100000 }");
-    EXPECT_TRUE(user.items.list.empty()) << "he has sold the last";
 }

@@ -81,7 +81,7 @@ TEST_F(ResourceSyncs, CountersGoWhereTheyBelong) {
         EXPECT_EQ(c.kept, 70) << c.id;
         EXPECT_EQ(!summary.lists.empty(), c.shown) << c.id;
         EXPECT_THAT(summary.gets.items, IsEmpty());
-        if (c.id == ROLE_EXP_ID) continue;
+        if (c.id == ROLE_EXP_ID || c.id == ITEM_VIP_SCORE_ID) continue;
         syncGeneral(entries("cost_list " + count(c.id, 5, 60)));
         EXPECT_EQ(c.kept, 60) << c.id;
     }

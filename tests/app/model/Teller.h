@@ -26,7 +26,6 @@ struct Teller : game::EventTriggerManager {
     MOCK_METHOD(bool, check, (const game::GuideRecord&), (const, override));
     MOCK_METHOD(void, activateGuide, (int64_t), (override));
     MOCK_METHOD(bool, isMainGuide, (int64_t), (const, override));
-    MOCK_METHOD(bool, isGuideWaiting, (), (const, override));
     MOCK_METHOD(void, dropGuideSteps, (), (override));
     MOCK_METHOD(void, clearCurrentGuide, (), (override));
     MOCK_METHOD(void, requestFinishGuide, (int64_t), (override));

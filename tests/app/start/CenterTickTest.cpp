@@ -60,6 +60,7 @@ TEST_F(CenterTicks, AtMidnightTheDaysCountsBeginAnew) {
     enterAgain([](server::Role& ann) {
         pb::OrunTouch& coins = *ann.data().mutable_orun_touch();
         coins.set_cur_times(coins.max_times());
+        ann.data().mutable_vip_info()->set_vip_level(4);  // who gets more for his diamonds
         ann.data().mutable_summon()->set_today_orun_free_num(SummonOrun1FreePreDayTimes);
         pb::ChatLimits& talk = *ann.data().mutable_chat_data();
         talk.set_perday_chat_times(talk.perday_max_chat_times());
@@ -80,6 +81,18 @@ TEST_F(CenterTicks, AtMidnightTheDaysCountsBeginAnew) {
     EXPECT_TRUE(canBuyCoins());
     EXPECT_TRUE(ixo.chat->checkChatData());
     EXPECT_TRUE(ixo.user->summon.checkFree(SummonKind::Summon_Orun));
+}
+
+TEST_F(CenterTicks, PurchasesBeginAnewWhenTheServerHasSaid) {
+    PhyPower& stamina = player().phypower;
+    OrunTouch& coins = player().orun;
+    stamina.cur_buy_times = coins.cur_times = 2;
+    stamina.buy_reset_time = ixo.time->nowtime() + 10;
+    coins.reset_time = ixo.time->serverTime() + 10;
+    wait(8s);
+    EXPECT_EQ(stamina.cur_buy_times + coins.cur_times, 4);
+    wait(4s);
+    EXPECT_EQ(stamina.cur_buy_times + coins.cur_times, 0);
 }
 
 TEST_F(CenterTicks, TheCupIsFollowedInTheDaytime) {

@@ -52,7 +52,7 @@ TEST_F(Login, ANewPlayerMakesARoleAndComesIntoTheWorld) {
     EXPECT_EQ(ixo.time->calendar().hour, 14);
 }
 
-TEST_F(Login, RefusalsAreToldAndTheNextTryWorks) {
+TEST_F(Login, AfterARefusalTheNextTryWorks) {
     enter();
     heard.clear();
     ixo.center->requestRoleCreate({.rolename = "Ann", .image = 1, .rid = 2});
@@ -61,7 +61,6 @@ TEST_F(Login, RefusalsAreToldAndTheNextTryWorks) {
     refuse("select.role", "Nobody home.");
     ixo.center->requestRoleSelect(1);
     frames(10);
-    EXPECT_TRUE(says("Nobody home."));
     mend();
     ixo.center->requestRoleSelect(1);
     frames(10);
@@ -122,15 +121,28 @@ TEST_F(Login, WhatATutorialHasBegunCanOnlyStartAnew) {
     EXPECT_FALSE(shows("btn_confirm"));
 }
 
-TEST_F(Login, InATutorialTheBackKeyClosesOnlyBoxesAndSaysSo) {
+TEST_F(Login, InATutorialTheBackKeyClosesNothingAndSaysSo) {
     ixo.user->guide.current = GuideRecord{.id = 1};
     ixo.game->openUI(common::CHEST);
     ixo.game->showMsg("", "Go");
     back();
-    EXPECT_FALSE(shows("Message"));
-    back();
     EXPECT_TRUE(shows("Chest"));
+    EXPECT_TRUE(shows("Message"));
     EXPECT_FALSE(ixo.game->popTop()) << "so that a publisher offers the way out";
+}
+
+TEST_F(Login, ARequestUnderWaySwallowsTheBackKey) {
+    enter();
+    ixo.game->openUI(common::CHEST);
+    frames(20);
+    delay("get.friendlist", 1s);
+    ixo.center->onLogin([] {});
+    frames(2);
+    EXPECT_TRUE(ixo.game->popTop());
+    settle();
+    EXPECT_TRUE(shows("Chest"));
+    back();
+    EXPECT_FALSE(shows("Chest"));
 }
 
 TEST_F(Login, FriendsAreThereBeforeThePlayerComesIn) {

@@ -121,7 +121,7 @@ TEST_F(Play, ClientAndServerKeepOneTimeAndOneRole) {
     wait(2s);
     EXPECT_EQ(ticks, 73) << "the hours between are not made up for";
     EXPECT_NEAR(double(server.clock.now() - START), 26 * 3600 + 72, 2);
-    EXPECT_NEAR(double(ixo.time->toServer(ixo.time->nowtime()).seconds), deviceTime(), 2);
+    EXPECT_NEAR(double(ixo.time->serverTime().seconds), deviceTime(), 2);
     EXPECT_EQ(player().phypower.val, player().phypower.limit);
     const int64_t coins = player().zcoin;
     enterAgain();

@@ -10,6 +10,7 @@
 #include "app/manager/BattleSwitch.h"
 #include "app/manager/triggers/guides/UITriggerEvent.h"
 #include "app/model/GameSettings.h"
+#include "app/model/battle/BattleSettings.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/heroes/FormationData.h"
 #include "app/model/heroes/LeaderData.h"
@@ -143,13 +144,23 @@ TEST_F(Newcomer, WhoQuitsAtEveryStepIsLedOnToHisFirstVictory) {
     EXPECT_THAT(own, IsEmpty());
 }
 
-/// In the dream he had no skill yet. Until it is ready, the lesson leaves him all controls.
+/// In the dream he had no skill yet. Until it is ready, the lesson leaves him all controls; and it
+/// doesn't come while his heroes fight by themselves.
 TEST_F(Newcomer, LearnsHisSkillWhenHeDreamsAgain) {
     enter([](server::Role& role) {
         server::raise(role, 3);
         role.data().clear_guide_list();
     });
-    ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50010001});
+    const auto dream = [] {
+        ixo.battle->enter(ixo.user->formation.pve.role_list, BattleType::PVE, {.stage = 50010001});
+    };
+    battleSettings::setFightsByItself(true);
+    dream();
+    ASSERT_TRUE(plays([] { return shows("btn_complete"); }));
+    EXPECT_THAT(led, IsEmpty());
+
+    battleSettings::setFightsByItself(false);
+    dream();
     findsAuto = false;
     int freeFrames = 0;
     ASSERT_TRUE(plays([&] {

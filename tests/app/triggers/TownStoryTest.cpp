@@ -234,9 +234,9 @@ TEST_F(TownStory, AStepThatIsPushedAfterTheReplyFindsTheStageAsItWas) {
     EXPECT_TRUE(isStaged());
     push(FIRST + 1);
     ASSERT_TRUE(until([&] { return reports().size() == 2; }));
-    wait(5s);
+    wait(9s);
     EXPECT_TRUE(isStaged());
-    wait(6s);
+    wait(2s);
     EXPECT_FALSE(isStaged()) << "no step has come";
     EXPECT_EQ(locks(), 0);
 }

@@ -22,4 +22,8 @@ int64_t coinsWithVip(const Tables& tables, int64_t vipLevel, int64_t coins) {
     return coins * tables.get<VIPRow>(vipLevel).BUYCOIN_FACTOR / 100;
 }
 
+int64_t firstCoins(const Tables& tables, int64_t vipLevel) {
+    return coinsWithVip(tables, vipLevel, coinPurchase(tables, 0).Min);
+}
+
 }  // namespace game

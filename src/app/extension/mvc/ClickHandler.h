@@ -29,11 +29,10 @@ public:
     /// The click that the screen itself binds: bound anew, as when a row is filled again, the last
     /// one takes the place of the one before.
     Tag setClick(engine::Node& button, std::function<void()> clicked);
-    /// The same for the button by which the player leaves, answers "no" or has read enough: the
-    /// back key presses it as well.
+    /// The same for a way out that the back key presses as well; see View::exit.
     Tag setExit(engine::Node& button, std::function<void()> clicked);
-    /// What the back key does: of the exits that show in the tree, it clicks the one bound last.
-    /// False when the tree has none at all.
+    /// Of the ways out that show in the tree, it clicks the one bound last. False when the tree has
+    /// none at all.
     static bool pressExit(const engine::Node& tree);
     /// Hears every phase of a touch.
     Tag addTouch(engine::Node& button, engine::TouchHandler touched, int priority = 0);

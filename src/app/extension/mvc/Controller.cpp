@@ -205,9 +205,7 @@ bool Controller::popSelf(bool remove, std::function<void()> closed) {
     return false;
 }
 
-void Controller::popSelfBySystem() {
-    if (!animating() && !ClickHandler::pressExit(*this)) popSelf();
-}
+bool Controller::popSelfBySystem() { return ClickHandler::pressExit(*this) || popSelf(); }
 
 void Controller::close() {
     closeLater_ = transition_ == Transition::In;

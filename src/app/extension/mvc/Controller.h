@@ -21,7 +21,7 @@ namespace game {
 ///
 ///     class LoginListController : public Controller {
 ///         void viewDidLoad() override {             // once, when the view is there
-///             view().exit("btn_close", [this] { popSelf(); });
+///             view().click("btn_close", [this] { popSelf(); });
 ///         }
 ///         void init() override {                    // at every opening
 ///             show(arguments(LOGIN_LIST).group);
@@ -50,9 +50,9 @@ public:
 
     /// Closes the screen, for good or to be shown again; false when it can't close now.
     bool popSelf(bool remove = true, std::function<void()> closed = {});
-    /// The back key presses the button by which the player would leave (see View::exit), and closes
-    /// a screen that has none.
-    virtual void popSelfBySystem();
+    /// The back key closes the screen, or presses its way out if it has one (see View::exit). False
+    /// when it can't close now.
+    virtual bool popSelfBySystem();
     /// Closes it for good as soon as no transition runs.
     void close();
 

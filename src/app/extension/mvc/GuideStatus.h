@@ -36,7 +36,7 @@ enum class GuideStatus {
     PVP_LADDER_READY = 401,
     SHOW_REWARD = 501,
     SUMMON_EGG_FREE = 502,
-    BATTLE_ROUND_1 = 601,  ///< the leader's first skill is ready
+    BATTLE_ROUND_1 = 601,  ///< the leader's first skill waits for a tap
     BATTLE_ROUND_2 = 602,
     BATTLE_ROUND_3 = 602,
     COMBO_FREE = 610,

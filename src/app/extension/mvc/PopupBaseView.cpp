@@ -12,7 +12,7 @@ void PopupBaseView::adjust(ScreenOptions& options) {
 
 std::shared_ptr<View> PopupBaseView::makeView() {
     auto view = Controller::makeView();
-    view->exit("closeButton", [this] { closeSelf(); });
+    view->click("closeButton", [this] { closeSelf(); });
     return view;
 }
 

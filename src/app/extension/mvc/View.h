@@ -50,7 +50,8 @@ public:
         return clicks_.setClick(get(button), std::move(clicked));
     }
 
-    /// The same for the button by which the player leaves: the back key presses it as well.
+    /// The same for a way out that does more than close, as to answer somebody: the back key
+    /// presses it as well.
     ClickHandler::Tag exit(std::string_view button, std::function<void()> clicked) {
         return clicks_.setExit(get(button), std::move(clicked));
     }

@@ -119,7 +119,7 @@ private:
         color_ = label_.style().color;
         if (value == "#") return;
         const auto color = value.size() == 7 ? Color::parse(value) : std::nullopt;
-        if (!color) logOnce("label", "\"" + std::string(value) + "\" is no colour like #FF00FF");
+        if (!color) logOnce("label", "color string mast len 7,example #FF00FF");
         color_ = color.value_or(*color_);
     }
     void size(Value value) {

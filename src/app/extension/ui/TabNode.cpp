@@ -197,12 +197,14 @@ bool TabNode::press(const Touch& touch) {
     });
     if (pressed == tabs_.end()) return false;
     pending_ = pressed->key;
+    moved_ = 0;
     if (source_.onSelect) source_.onSelect(pending_, *pressed->item);
     return true;
 }
 
 void TabNode::move(const Touch& touch) {
-    if ((touch.position - touch.start).length() > CANCEL_DISTANCE) cancel();
+    moved_ += touch.delta().length();
+    if (moved_ > CANCEL_DISTANCE) cancel();
 }
 
 void TabNode::release(const Touch& touch) {

@@ -100,6 +100,7 @@ private:
     TabSource source_;
     std::vector<Tab> tabs_;
     std::string selected_, pending_;  ///< empty for none; pending is the one under the finger
+    double moved_ = 0;                ///< how far that finger has travelled
     std::shared_ptr<engine::ScrollView> bar_;
     engine::NodePtr content_;
 };

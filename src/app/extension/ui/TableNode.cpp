@@ -20,7 +20,8 @@ std::shared_ptr<TableNode> table(TableSource source, const Op& options) {
     const auto node = make<TableNode>(std::move(source));
     options.apply(*node);
     if (node->size() == Size() && node->parent()) node->setSize(node->parent()->size());
-    if (node->size() == Size()) throw std::logic_error("a table needs a size, or a parent");
+    if (node->size() == Size())
+        throw std::logic_error("size and datasource is required to create table node.");
     return node;
 }
 
@@ -125,11 +126,9 @@ void TableNode::placeSlider() {
     const double breadth = std::max(slider_->naturalSize().width, sliderBg_->naturalSize().width);
     sliderBg_->forceSize({0, height()});
     sliderBg_->setPosition(width() - breadth / 2, height() / 2);
-    const double whole = wholeWay();
-    sliderBg_->setVisible(whole > 0);
 
     // Pulled past an end, the list presses the slider together there.
-    const double inside = std::clamp(way(), 0.0, whole);
+    const double whole = wholeWay(), inside = std::clamp(way(), 0.0, whole);
     const double past = std::min(std::abs(way() - inside), 100.0);
     const double length = slider_->naturalSize().height * (1 - 0.3 * past / 100);
     const double fromTop = whole > 0 ? inside / whole : 0;

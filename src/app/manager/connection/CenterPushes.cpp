@@ -94,7 +94,7 @@ void record(int64_t product, int64_t amount, int64_t diamonds) {
     const RechargeProduct* known = recharge.getProduct(product);
     RechargeProduct entry = known ? *known : RechargeProduct{.product = product};
     ++entry.total;
-    if (!known) entry.last_time = ixo.time->toServer(ixo.time->nowtime());
+    if (!known) entry.last_time = ixo.time->serverTime();
     recharge.addProduct(entry);
     recharge.addRecord({.product = product, .amount = amount, .diamond = diamonds});
 }

@@ -22,12 +22,10 @@
 #include "app/model/goods/SummonData.h"
 #include "app/model/parse/HeartBeat.h"
 #include "app/model/parse/Take.h"
-#include "app/model/social/MarriageData.h"
 #include "app/services/PointUtils.h"
 #include "app/services/influence/InfluenceData.h"
 #include "app/services/social/ChatManager.h"
 #include "app/services/social/FriendManager.h"
-#include "app/services/social/MarriageRequests.h"
 #include "engine/base/Random.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
@@ -41,6 +39,22 @@ namespace {
 
 // All in seconds.
 constexpr int HEART_INTERVAL = 300, CUP_INTERVAL = 1800, TERRITORY_INTERVAL = 200;
+
+/// Whether a time that the server has named is here; then it is forgotten.
+template <class Stamp>
+bool isDue(Stamp& time, Stamp now) {
+    const bool due = time && now >= time;
+    if (due) time = {};
+    return due;
+}
+
+void renewPurchases() {
+    RoleData& role = ixo.user->role;
+    if (isDue(role.phypower.buy_reset_time, ixo.time->nowtime())) role.phypower.cur_buy_times = 0;
+    if (!isDue(role.orun.reset_time, ixo.time->serverTime())) return;
+    role.orun.cur_times = 0;
+    role.orun.next_orun = firstCoins(*ixo.data, role.vip_level);
+}
 
 }  // namespace
 
@@ -61,6 +75,7 @@ void CenterTick::second() {
     recoverStamina();
     ixo.user->summon.freeDueDraws();
     if (!ixo.center->inGame) return void(day_ = 0);
+    renewPurchases();
     beginDay();
     refreshHour();
     refreshCup();
@@ -83,14 +98,12 @@ void CenterTick::recoverStamina() {
     if (power.left_recover_time <= 0 && nets.socket.isConnected()) heartBeat();
 }
 
-/// What can be done a few times a day begins anew. The server says so only with its next replies.
+/// What else can be done a few times a day begins anew at midnight. The server says so only with
+/// its next replies.
 void CenterTick::beginDay() {
     const int64_t today = TimeData::dayId(ixo.time->nowtime());
     const int64_t before = std::exchange(day_, today);
     if (before == 0 || before == today) return;
-    RoleData& role = ixo.user->role;
-    role.phypower.cur_buy_times = role.orun.cur_times = 0;
-    role.orun.next_orun = coinPurchase(*ixo.data, 0).Min;
     ixo.chat->setChatTimes(0);
     ixo.friends->beginDay();
     if (auto draws = ixo.user->summon.data) {
@@ -110,20 +123,17 @@ void CenterTick::refreshHour() {
     timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this, newDay] {
         if (!ixo.center->inGame) return;
         if (newDay) refreshDay();
-        // What the cup still owes is mailed when the next one opens.
-        if (ixo.user->pvp.checkCupRewards()) askCup();
         ixo.evt->post(UPDATE_GAME_HOUR);
     });
 }
 
 void CenterTick::refreshDay() {
     refreshRuins();
-    refreshMarriage();
     ixo.evt->post(UPDATE_GAME_DAY);
     force_refresh_activity();
 }
 
-/// Their stages can be fought anew, also from screens that lie far from the map.
+/// Their stages can be fought anew, and nobody should pay for that who stands before them.
 void CenterTick::refreshRuins() {
     if (ixo.user->pve.ruins.empty()) return;
     const auto fetched = [](const pb::PVERelicListResp& resp) {
@@ -132,12 +142,6 @@ void CenterTick::refreshRuins() {
         ixo.evt->post(PVE_RUINS_SYNCED);
     };
     nets.ask("pve.ruins.get", fetched, QUIETLY);
-}
-
-/// There are new gifts and blessings, which also light the hall's dot.
-void CenterTick::refreshMarriage() {
-    if (ixo.user->marriage.isMarriaged())
-        requests::marriageGet([] { ixo.point->updateHallFlag(); });
 }
 
 void CenterTick::force_refresh_activity() {
@@ -159,10 +163,6 @@ void CenterTick::refreshCup() {
     constexpr int BEGINS = 9;
     if (ixo.time->calendar().hour < BEGINS || --untilCup_ > 0) return;
     untilCup_ = CUP_INTERVAL;
-    askCup();
-}
-
-void CenterTick::askCup() {
     pb::ArenaPageReq req;
     req.set_page(int(CupPart::OWN_FIGHTS));
     nets.ask("pvp.getCupData", req, [](const pb::ArenaPageResp& resp) {

@@ -30,9 +30,7 @@ private:
     void refreshHour();
     void refreshDay();
     static void refreshRuins();
-    static void refreshMarriage();
     void refreshCup();
-    static void askCup();
     void checkTerritories();
 
     engine::TimerSet timers_;

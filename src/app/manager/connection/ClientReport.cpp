@@ -28,7 +28,7 @@ void report_log(const std::vector<std::string>& texts) {
     req.add_msg(ixo.user->user.username);
     req.add_msg(engine::platform::name());
     req.add_msg(ixo.sdk->get_devices_info().device_model);
-    req.set_time(ixo.time->nowtime().seconds);
+    req.set_time(ixo.time->serverTime().seconds);
     nets.ask(
         "client.report", req, [](const pb::ClientReportResp&) {}, QUIETLY);
 }

@@ -168,7 +168,6 @@ void CenterNotify::refused(const pb::LoginResp& resp) {
             if (ixo.sdk->os_supports()) ixo.sdk->exit_game();
         });
     ixo.evt->post(LOGIN_FAILED, {result});
-    if (!result.empty()) ixo.evt->post(REQUEST_REFUSED, {result});
 }
 
 void CenterNotify::setClock(const pb::LoginResp& resp) {

@@ -22,7 +22,7 @@ Json get_role_info(bool asText) {
     const UserData& account = ixo.user->user;
     const LeaderData& leader = ixo.user->leader;
     const auto* character = ixo.data->find<CharacterRow>(leader.id);
-    const int64_t now = ixo.time->nowtime().seconds;
+    const int64_t now = ixo.time->serverTime().seconds;
     const int64_t created = role.ext_info.create_stamp.seconds;
     Json info{
         {"job", callingName(character ? character->Job_Type : Job::GENERAL)},
@@ -53,7 +53,7 @@ Json get_ext_info(const Json& order, ExtInfoParts parts) {
         {"p", order.at("product")},
         {"sid", ixo.user->user.serverid},
     };
-    if (parts.time) info["st"] = ixo.time->nowtime().seconds;
+    if (parts.time) info["st"] = ixo.time->serverTime().seconds;
     if (parts.order && order.contains("order")) info["b"] = order["order"];
     if (parts.platform) info["pl"] = ixo.centerServer->CENTER_PLATFORM;
     info["c"] = build.CHANNEL_TYPE;

@@ -146,7 +146,7 @@ void SDKManager::send_account_info(SdkRecord record) {
     record["sys_type"] = isAndroid() || isIOS() ? engine::platform::name() : "unknown";
     record["device_code"] = engine::platform::deviceId();
     checks_.post(sdkAddress("auth/"),
-                 {{"id", ixo.time->nowtime().seconds}, {"sign", ""}, {"data", record}},
+                 {{"id", ixo.time->serverTime().seconds}, {"sign", ""}, {"data", record}},
                  [this](const std::string& body) { accountAnswered(body); });
 }
 

@@ -51,11 +51,6 @@ struct DamageRanking {
     };
     std::vector<Entry> list;  ///< the best first
     int rank = 0;             ///< the player's own, 0 for none
-
-    /// A blow that the server tells of later.
-    void count(const BossBlow& blow);
-    /// The player's own place, as far as the blows since then have changed it.
-    int placeOf(const std::string& username) const;
 };
 
 /// The life of a boss whom many players fight together. Fetches tell it, and the blows that the

@@ -80,6 +80,8 @@ void TowerData::sync(Changes changes) {
     take(data.reward, changes.reward);
     take(data.selfCharsExt, changes.selfCharsExt);
     take(data.peerCharsExt, changes.peerCharsExt);
+    if (changes.floor && data.level >= 1 && data.level <= int(data.towers.size()))
+        data.towers[data.level - 1].lastFloor = data.floor;
     if (!changes.xingleishi) return;
     data.xingleishi = *changes.xingleishi;
     ixo.evt->post(TOWER_UPDATE_XINLEISHI);

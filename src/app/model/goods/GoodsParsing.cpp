@@ -16,10 +16,13 @@ CardRecord parseCard(const pb::Card& message) {
     return card;
 }
 
-/// To what the piece can reach. The local server reads its own records here, without a registry.
+/// To what the piece can reach: the tables end there. The local server reads its own records here,
+/// without a registry.
 static void cut(EquipRecord& equip) {
     if (!ixo.data) return;
-    equip.star = std::min(equip.star, getEquipMaxStar(*ixo.data, equip.id));
+    equip.star = std::clamp(equip.star, 0, getEquipMaxStar(*ixo.data, equip.id));
+    equip.bless_level = std::clamp(equip.bless_level, 0, DESTINY_MAX_BLESS);
+    equip.level = std::max(equip.level, 0);
     if (const int highest = getEquipMaxLv(*ixo.data, equip.id, equip.star))
         equip.level = std::min(equip.level, highest);
 }

@@ -12,11 +12,7 @@ std::vector<Shop> parseShopCellList(const Messages<pb::Shop>& shops) {
 
 Shop parseShopCell(const pb::Shop& message) {
     Shop shop;
-    TAKE(shop, message, shop_id, refresh_times);
-    // Unlike other times it is sent as the wall clock reads.
-    ServerTime refresh;
-    take(refresh, message.next_free_fresh_time());
-    shop.next_free_fresh_time = {refresh.seconds};
+    TAKE(shop, message, shop_id, refresh_times, next_free_fresh_time);
     shop.shop_items = parseEach(message.shop_items(), parseShopItemCell);
     return shop;
 }

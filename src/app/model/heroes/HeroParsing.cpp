@@ -7,6 +7,9 @@
 #include "app/config/guild/Gh_Equip.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/config/heroes/Character.h"
+#include "app/config/heroes/growth/ExpRules.h"
+#include "app/config/heroes/growth/QualityRules.h"
+#include "app/config/heroes/growth/StarRules.h"
 #include "app/config/table/Tables.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -86,6 +89,15 @@ std::vector<Learned> parseLearned(const Messages<pb::Learned>& list) {
     });
 }
 
+/// To what a hero can reach: the tables of growth end there.
+void cut(CharacterRecord& hero) {
+    hero.level = std::clamp(hero.level, 0, CHARACTER_MAX_LEVEL);
+    hero.star = std::clamp(hero.star, 0, MAX_STAR);
+    hero.evolve = std::clamp(hero.evolve, 0, MAX_EVOLVE);
+    hero.feed.level = std::clamp(hero.feed.level, 0, FEEDING_MAX_LEVEL);
+    for (int& level : hero.reincarnat_lev) level = std::clamp(level, 0, CHARACTER_MAX_LEVEL);
+}
+
 /// What leaders and pets have in common.
 template <class Message>
 void takeCharacter(CharacterRecord& character, const Message& message) {
@@ -98,6 +110,7 @@ void takeCharacter(CharacterRecord& character, const Message& message) {
     TAKE_SENT(character.awakedata, message.awakedata(), lijx_lv, jingjx_lv, libz_lv, jingbz_lv);
     take(character.awakedata.state, message.awakedata().status());
     TAKE(character.feed, message.feed(), level, exp);
+    cut(character);
 
     character.equip_artifact_list =
         parseEach(message.artifact_data().equip_artifact_list(), [](const auto& artifact) {
@@ -168,6 +181,7 @@ std::vector<CharacterRecord> parseZhenXingPetBaseInfoList(const Messages<pb::Zhe
     return parseEach(pets, [](const pb::ZhenxingPet& message) {
         CharacterRecord pet;
         TAKE(pet, message, id, level, star, evolve);
+        cut(pet);
         return pet;
     });
 }

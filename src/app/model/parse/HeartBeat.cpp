@@ -18,7 +18,10 @@ void parseDataRsyncInfo(const pb::HeartBeatSync& sync) {
     }
     if (sync.has_wealth())
         role.up({.zcoin = sync.wealth().z(), .diamond = sync.wealth().diamond()});
-    if (sync.has_vip_info()) TAKE(role, sync.vip_info(), vip_level, vip_score);
+    if (sync.has_vip_info()) {
+        role.vip_level = parseVipLevel(sync.vip_info().vip_level());
+        role.vip_score = sync.vip_info().vip_score();
+    }
     if (sync.has_php()) role.upPhypower(parsePhyPower(sync.php()));
     if (sync.has_spshop()) {
         ServerTime end;

@@ -70,18 +70,13 @@ void readMoney(const pb::RoleData& message) {
     if (message.has_orun_touch()) role.orun = parseOrunTouch(message.orun_touch());
 }
 
-/// A list that isn't sent is empty when the whole role is, and else it stays.
-template <class List>
-bool isTold(const pb::RoleData& message, const List& list) {
-    return message.has_leader() || !list.empty();
-}
-
+/// A server may leave out the lists that haven't changed, except the cards.
 void readBag(const pb::RoleData& message) {
     UserInfoCache& user = *ixo.user;
     user.cards.list.assign(parseEach(message.card_list(), parseCard));
-    if (isTold(message, message.equip_list()))
+    if (!message.equip_list().empty())
         user.equips.list.assign(parseEquipList(message.equip_list()));
-    if (isTold(message, message.item_list()))
+    if (!message.item_list().empty())
         user.items.list.assign(parseEach(message.item_list(), parseItem));
 }
 
@@ -91,8 +86,7 @@ void readHeroes(const pb::RoleData& message) {
     HeroRecord& leader = user.leader;
     leader = parseLeader(message.leader(), user.role.group_data, leader);
     leader.syncDestiny();
-    if (isTold(message, message.pet_list()))
-        user.pets.list.assign(parsePetList(message.pet_list()));
+    if (!message.pet_list().empty()) user.pets.list.assign(parsePetList(message.pet_list()));
     if (message.has_zhenxing_list()) parseFormationList(message.zhenxing_list());
 }
 

@@ -1,6 +1,7 @@
 #include "app/model/store/MoneyParsing.h"
 
 #include "app/config/TimeSpans.h"
+#include "app/config/store/VipRules.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/parse/Take.h"
@@ -31,14 +32,14 @@ OrunTouch parseOrunTouch(const pb::OrunTouch& message) {
     return orun;
 }
 
+int parseVipLevel(int64_t level) { return int(std::clamp<int64_t>(level, 0, VIP_MAX)); }
+
 void parseVipInfo(const pb::VipInfo& message) {
     RoleData& role = ixo.user->role;
     if (message.has_perday_reward_got_dayid()) role.vip_exp_day = message.perday_reward_got_dayid();
     take(role.vip_reward_flags, message.reward_flags());
     take(role.vip_gift_flags, message.gift_flags());
-    int level = 0;
-    take(level, message.vip_level());
-    role.up({.vip_level = level, .vip_score = message.vip_score()});
+    role.up({.vip_level = parseVipLevel(message.vip_level()), .vip_score = message.vip_score()});
 }
 
 void parseVipRsync(const pb::VipLimits& limits) {

@@ -16,6 +16,8 @@ namespace game {
 PhyPower parsePhyPower(const pb::PhyPower& message);
 OrunTouch parseOrunTouch(const pb::OrunTouch& message);
 
+/// The player's own, which the tables end with.
+int parseVipLevel(int64_t level);
 /// Posts UPDATE_VIP.
 void parseVipInfo(const pb::VipInfo& message);
 /// What the VIP level allows in a day.

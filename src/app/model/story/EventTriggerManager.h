@@ -69,8 +69,6 @@ public:
     virtual void activateGuide(int64_t guide) = 0;
     /// Whether a guide begins at the town's menu (`u_guide.main` of its first step).
     virtual bool isMainGuide(int64_t guide) const = 0;
-    /// A guide is on, but shows nothing yet and locks nothing: its page or occasion has to come.
-    virtual bool isGuideWaiting() const = 0;
     /// Removes the running steps of guides ("ui" events) and the weak highlight.
     virtual void dropGuideSteps() = 0;
     /// Clears away what the current guide shows.

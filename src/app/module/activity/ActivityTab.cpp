@@ -4,7 +4,6 @@
 #include <map>
 
 #include "app/Registry.h"
-#include "app/config/TimeSpans.h"
 #include "app/config/goods/SummonRules.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
@@ -14,7 +13,6 @@
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/goods/summon/Options.h"
 #include "app/services/PointUtils.h"
-#include "engine/text/Label.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
 
@@ -38,9 +36,6 @@ ActivityTab::ActivityTab(const std::string& layout, const TabOptions& options)
     : View(layout), activity_(options.activity) {}
 
 void ActivityTab::countDownToEnd(std::string_view label, TextName text, TextName over) {
-    constexpr int64_t YEAR = 365 * DAY;
-    if (activity_.endtime - ixo.time->nowtime() > YEAR)
-        return get<engine::Label>(label).setText(ixo.text("activity.always"));
     common::CountdownOptions countdown{
         .until = activity_.endtime, .text = ixo.text(text), .format = common::withDays};
     if (over) countdown.over = ixo.text(over);

@@ -9,7 +9,7 @@
 namespace game::activity {
 
 void NewCheckInPushUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     days_ = engine::make<SevenDays>();
     view().get("panel").add(days_);
     if (const Activity* week = ixo.user->activity.hasActivity(activity_kind::SEVEN_DAYS))

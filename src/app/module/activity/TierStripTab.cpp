@@ -24,7 +24,7 @@ TierStripTab::TierStripTab(const std::string& layout, const TabOptions& options,
 }
 
 void TierStripTab::onEnter() {
-    countDownToEnd("tipText", "common.ends_in");
+    countDownToEnd("tipText", "activity.rewards_end_in");
     updateRewards();
     ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { updateRewards(); });
 }

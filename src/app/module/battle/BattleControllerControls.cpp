@@ -8,6 +8,7 @@
 #include "app/config/campaign/Stage.h"
 #include "app/config/influence/InfluenceRules.h"
 #include "app/events/EventManager.h"
+#include "app/model/battle/BattleSettings.h"
 #include "app/module/battle/BattleController.h"
 #include "app/module/battle/hud/BattleFormTeamHandler.h"
 
@@ -85,7 +86,8 @@ void BattleController::setSkillCooldown(int button, double percent) {
     buttons_->setSkillCooldown(button, percent);
     if (button != 1) return;
     constexpr GuideStatus READY = GuideStatus::BATTLE_ROUND_1;
-    percent < 100 ? void(guide().getGuideStatus(READY)) : guide().setGuideStatus(READY);
+    const bool awaitsTap = percent >= 100 && !battleSettings::fightsByItself();
+    awaitsTap ? guide().setGuideStatus(READY) : void(guide().getGuideStatus(READY));
 }
 
 // ---- Combos

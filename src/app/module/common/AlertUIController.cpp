@@ -13,7 +13,10 @@ void AlertUIController::viewDidLoad() {
 }
 
 /// The back key leaves it without an answer, which isn't a no.
-void AlertUIController::popSelfBySystem() { ixo.game->hideQes(); }
+bool AlertUIController::popSelfBySystem() {
+    ixo.game->hideQes();
+    return true;
+}
 
 void AlertUIController::init() {
     MessageUIController::init();

@@ -7,7 +7,7 @@ namespace game::common {
 /// A question to be confirmed or cancelled; see GameManager::showQes.
 class AlertUIController : public MessageUIController {
     void viewDidLoad() override;
-    void popSelfBySystem() override;
+    bool popSelfBySystem() override;
     void init() override;
 };
 

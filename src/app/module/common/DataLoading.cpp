@@ -9,9 +9,6 @@ void DataLoading::init() {
     wheel.stopActions();
     wheel.setRotation(0);
     wheel.run(act::forever(act::rotateBy(2, 360)));
-    // Most answers come at once: then there is nothing to be seen.
-    view().setOpacity(0);
-    view().run(act::sequence(act::delay(0.3), act::fadeIn(0.2)));
 }
 
 }  // namespace game::common

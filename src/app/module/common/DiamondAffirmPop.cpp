@@ -14,7 +14,7 @@ namespace game::common {
 bool DiamondAffirmPop::allowed(const ScreenArguments& arguments) {
     if (build.PAY_ENABLE) return true;
     const bool coins = arguments.as<DiamondAffirmOptions>().tp == DiamondAffirmOptions::COINS;
-    ixo.game->showTip(ixo.text(coins ? "common.too_little_orun" : "common.too_few_diamonds"));
+    ixo.game->showTip(ixo.text(coins ? "common.lacks_orun" : "common.lacks_diamonds"));
     return false;
 }
 

@@ -13,11 +13,11 @@ namespace game::common {
 namespace {
 
 constexpr int PICTURES = 6;
-constexpr double BAR_LENGTH = 612, HINT_TIME = 3;
+constexpr double HINT_TIME = 3;
 
 }  // namespace
 
-LoadingCover::LoadingCover(View& view, int picture) : view_(view) {
+LoadingCover::LoadingCover(View& view, double way, int picture) : view_(view), way_(way) {
     const int64_t number = picture > 0 ? picture : engine::random(1, PICTURES);
     view.get<engine::Sprite>("bg").setPicture("View/Common/loadings/loading_scene_" +
                                               std::to_string(number) + ".jpg");
@@ -34,7 +34,7 @@ LoadingCover::LoadingCover(View& view, int picture) : view_(view) {
 
 void LoadingCover::setPercent(double percent) {
     view_.get<engine::Bar>("loading.process").setPercent(percent);
-    view_.get("loading_point").setX(percent * BAR_LENGTH / 100);
+    view_.get("loading_point").setX(percent * way_ / 100);
 }
 
 void LoadingCover::showHint() {

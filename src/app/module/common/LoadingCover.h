@@ -8,8 +8,8 @@ namespace game::common {
 /// hints, one after the other.
 class LoadingCover {
 public:
-    /// In a view of LoadingUI; picture 0 stands for any.
-    LoadingCover(View& view, int picture);
+    /// In a view of LoadingUI. The runner's way is so long; picture 0 stands for any.
+    LoadingCover(View& view, double way, int picture = 0);
 
     void setPercent(double percent);
 
@@ -17,6 +17,7 @@ private:
     void showHint();
 
     View& view_;
+    double way_;
 };
 
 }  // namespace game::common

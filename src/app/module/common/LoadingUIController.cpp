@@ -8,12 +8,12 @@ namespace game::common {
 
 namespace {
 
-constexpr double CLOSE_AFTER = 0.1;
+constexpr double CLOSE_AFTER = 0.1, LOADING_BAR = 612;
 
 }  // namespace
 
 void LoadingUIController::viewDidLoad() {
-    cover_.emplace(view(), arguments(LOADING).image_index);
+    cover_.emplace(view(), LOADING_BAR, arguments(LOADING).image_index);
     ixo.audio->unpreload();
     ixo.audio->addPreLoadCommon();
     updates_ = perFrame([this] { update(); });

@@ -11,7 +11,7 @@ void RequestAlertUIController::viewDidLoad() {
         ixo.game->close_request_alert();
         nets.socket.redoQueue();
     });
-    view().exit("btn_cancel", [] {
+    view().click("btn_cancel", [] {
         ixo.game->close_request_alert();
         nets.socket.skipQueue();
     });

@@ -14,6 +14,7 @@ namespace game::common {
 namespace {
 
 constexpr int ABOVE_ALL = 10'000;
+constexpr double SCENE_BAR = 610;
 
 }  // namespace
 
@@ -21,7 +22,7 @@ void SceneLoadingController::adjust(ScreenOptions& options) { options.zorder = A
 
 void SceneLoadingController::viewDidLoad() {
     using namespace engine;
-    cover_.emplace(view(), 0);
+    cover_.emplace(view(), SCENE_BAR);
     view()
         .get("loading.process")
         .run(act::forever(act::sequence(act::fadeTo(1, 0.7 * 255), act::fadeTo(1, 255))));

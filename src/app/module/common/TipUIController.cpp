@@ -12,7 +12,7 @@ constexpr double CORNER = 18;
 }  // namespace
 
 void TipUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { close(); });
+    view().click("btn_close", [this] { close(); });
 }
 
 void TipUIController::init() {

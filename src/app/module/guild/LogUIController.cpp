@@ -38,7 +38,7 @@ std::string parseLogString(const GuildLog& entry) {
 }
 
 void LogUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     list_ = &common::listIn<GuildLog>(
         view().get("list"),
         {.layout = "View/Guild/LogCell.csb", .gap = 0, .empty = ixo.text("guild.no_log")});

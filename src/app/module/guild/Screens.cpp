@@ -117,6 +117,7 @@ const Screens screens{
     {.name = GUILD_ARTIFACT_RECEIVE,
      .path = "app.module.guild.ArtifactReceiveUIController",
      .layout = "View/Guild/artifacts/ArtifactReceiveUI.csb",
+     .kind = ScreenKind::STAYING,
      .make = screen<ArtifactReceiveUIController>},
     {.name = GUILD_BOOTY,
      .path = "app.module.guild.BootyUIController",

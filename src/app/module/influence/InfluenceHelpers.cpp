@@ -77,7 +77,7 @@ void followWar(Controller& screen, bool toRanks, std::function<void()> tick) {
 }
 
 void WarPopup::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     followWar(*this, true, [this] { tick(); });
 }
 

@@ -45,7 +45,7 @@ void keepTier(int64_t season, int tier) {
     ixo.sets->save();
 }
 
-ServerTime now() { return ixo.time->toServer(ixo.time->nowtime()); }
+ServerTime now() { return ixo.time->serverTime(); }
 
 const Service competitionManager{&Registry::competition};
 

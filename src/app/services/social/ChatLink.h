@@ -18,7 +18,7 @@ struct ChatLink {
     int64_t id = 0;         ///< a row of the kind's table, or the team
     int64_t guid = 0;       ///< of the equipment or card; the guild, or the one to attack
     std::string name = {};  ///< of a guild or team
-    int64_t lvl = 0;        ///< for a war call the LocalTime at which the war ends
+    int64_t lvl = 0;        ///< for a war call the ServerTime at which the war ends
     int star = 0;
     int qua = 0;
     /// Of a pet: aptitude, life, physical and magic attack, physical and magic defence.

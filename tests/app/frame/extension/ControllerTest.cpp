@@ -27,8 +27,8 @@ private:
     void onExit() override { note("exit"); }
 };
 
-/// A place with a way out, like the campaign map: a gate that shows once the player is through.
-class Place : public Page {
+/// It has a way out, and a gate that shows only later.
+class House : public Page {
     void viewDidLoad() override {
         for (const char* name : {"way out", "gate"}) {
             const auto button = std::make_shared<engine::Node>();
@@ -41,7 +41,7 @@ class Place : public Page {
 };
 
 const Screens screens{
-    {.name = "Place", .path = "test.Place", .kind = ScreenKind::SCENE, .make = screen<Place>},
+    {.name = "House", .path = "test.House", .make = screen<House>},
     {.name = ONE, .path = "test.One", .make = screen<Page>},
     {.name = "Two", .path = "test.Two", .make = screen<Page>},
     {.name = "Full", .path = "test.Full", .fullScreen = true, .make = screen<Page>},
@@ -157,39 +157,63 @@ TEST_F(ControllerTest, NamesAndPathsAreTakenOnce) {
     EXPECT_EQ(game.loadUI("Other"), nullptr);
 }
 
-TEST_F(ControllerTest, TheBackKeyClosesTheNewestThatItMay) {
-    game.loadUI("One");
-    game.loadUI("Two");
-    game.loadUI("Staying", {}, {.swallow = false});
-    EXPECT_TRUE(game.popTop());
-    EXPECT_THAT(open(), ElementsAre("test.One", "test.Staying"));
-    game.loadUI("Staying");
-    EXPECT_TRUE(game.popTop());
-    EXPECT_THAT(open(), ElementsAre("test.One", "test.Staying"));
-    layers->uiLayer->subForPath("test.Staying")->popSelf();
-    layers->lockUI("test");
-    EXPECT_TRUE(game.popTop());
-    EXPECT_THAT(open(), ElementsAre("test.One")) << "no finger reaches it";
-    layers->unlockUI("test", true, 0);
-    frames(1);
-    EXPECT_TRUE(game.popTop());
-    EXPECT_FALSE(game.popTop());
+TEST_F(ControllerTest, TheBackKeyClosesTheNewestThatItMayOnTheLowestLayer) {
+    struct Opened {
+        const char* name;
+        Controller* layer;
+        const char* suffix = "";
+    };
+    Controller &ui = *layers->uiLayer, &top = *layers->topUILayer, &alert = *layers->alertLayer;
+    const struct {
+        const char* situation;
+        std::vector<Opened> opened;
+        const char* closes;
+    } cases[] = {
+        {"the newest", {{"One", &ui}, {"Two", &ui}}, "Two"},
+        {"below one that stays", {{"One", &ui}, {"Staying", &ui}}, "One"},
+        {"below one with a suffix", {{"One", &ui}, {"Two", &ui, "left"}}, "One"},
+        {"below a box", {{"One", &ui}, {"Two", &alert}}, "One"},
+        {"a box, when nothing else may go", {{"Staying", &ui}, {"Two", &alert}}, "Two"},
+        {"the top layer before a box", {{"One", &alert}, {"Two", &top}}, "Two"},
+        {"toasts last", {{"One", layers->msgLayer}, {"Two", &alert}}, "Two"},
+        {"no cover", {{"One", layers->busyLayer}, {"Two", layers->guideLayer}}, ""},
+        {"no scene", {}, ""},
+    };
+    for (const auto& each : cases) {
+        game.openScene("Town");
+        game.closeAll();
+        for (const Opened& screen : each.opened)
+            game.loadUI(screen.name, {}, {.uilayer = screen.layer}, screen.suffix);
+        taken();
+        const std::string closes = each.closes;
+        EXPECT_EQ(game.popTop(), !closes.empty()) << each.situation;
+        EXPECT_EQ(taken(),
+                  closes.empty() ? std::vector<std::string>() : std::vector{closes + " exit"})
+            << each.situation;
+    }
 }
 
-TEST_F(ControllerTest, TheBackKeyPressesTheNewestExitThatShows) {
-    game.openScene("Place");
+TEST_F(ControllerTest, TheBackKeyPressesTheNewestWayOutThatShows) {
+    game.loadUI("One");
+    Controller& house = *game.loadUI("House");
     frames(10);
     taken();
     EXPECT_TRUE(game.popTop());
-    EXPECT_THAT(taken(), ElementsAre("Place way out"));
+    EXPECT_THAT(taken(), ElementsAre("House way out"));
     frames(10);
-    engine::Node& gate = layers->sceneLayer->get("gate");
-    gate.setVisible(true);
+    house.get("gate").setVisible(true);
     EXPECT_TRUE(game.popTop());
-    EXPECT_THAT(taken(), ElementsAre("Place gate"));
+    EXPECT_THAT(taken(), ElementsAre("House gate"));
     EXPECT_TRUE(game.popTop());
     EXPECT_THAT(taken(), IsEmpty()) << "two keys in one moment are one";
-    game.openScene("Town");
+}
+
+TEST_F(ControllerTest, AScreenOnItsWayIsNotClosedByTheBackKey) {
+    game.loadUI("One");
+    game.openUI("Two");
+    EXPECT_FALSE(game.popTop());
+    frames(20);
+    EXPECT_TRUE(game.popTop());
     EXPECT_FALSE(game.popTop());
 }
 

@@ -147,10 +147,10 @@ TEST_F(KitListsTest, ATabOpensWhenItIsTappedAndAllowsIt) {
     fingers::tap(fate);
     EXPECT_THAT(taken(), ElementsAre("touch fate", "no fate"));
     fingers::press(card);
-    fingers::move(card + Vec2{11, 0});
+    fingers::move(card + Vec2{6, 0});
     fingers::move(card);
     fingers::release();
-    EXPECT_THAT(taken(), ElementsAre("touch card", "no card"));
+    EXPECT_THAT(taken(), ElementsAre("touch card", "no card")) << "the way back counts, too";
     fingers::tap(card);
     EXPECT_THAT(taken(), ElementsAre("touch card", "make card", "open card"));
     fingers::tap(forge);

@@ -60,7 +60,7 @@ protected:
 }  // namespace
 
 TEST_F(RichLabelTest, MarksGiveColoursSizesNamesAndPictures) {
-    expectLogged("is no colour");
+    expectLogged("color string mast len 7,example #FF00FF");
     expectLogged("no such picture");
     const std::pair<const char*, const char*> cases[] = {
         {"[c=#FF0000]12[c=#FFFFFF]/30", "12<255 0 0>/30"},

@@ -92,7 +92,7 @@ TEST_F(ScreenBases, WhatFollowsTheTitleStandsBehindIt) {
     View& bar = *bag.getGuideButton("close").view;
     engine::Node &title = bar.get("img_title"), &help = bar.get("help");
     const double end = title.position().x + title.width();
-    EXPECT_EQ(help.position().x, end + help.boundingBox().width / 2);
+    EXPECT_EQ(help.position().x, end + 5);
     EXPECT_EQ(bar.get("info").position().x, end + 5 + help.width() / 2 + 20);
     bag.hideInfo(2);
     EXPECT_FALSE(bar.get("info2").visible());

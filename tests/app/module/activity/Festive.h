@@ -20,7 +20,7 @@ inline void runDoubleRewards(const std::vector<int64_t>& doubled) {
     list.add_activity_list()->set_id(2110001);
     pb::Activity& activity = *list.add_activity_list();
     activity.set_id(2220001);
-    activity.set_end_time(ixo.time->toServer(ixo.time->nowtime()).seconds + 86'400);
+    activity.set_end_time(ixo.time->serverTime().seconds + 86'400);
     for (const int64_t kind : doubled)
         activity.mutable_reward_config()->mutable_double_reward_conf()->add_double_types(kind);
     game::parseActivityList(list);

@@ -90,7 +90,7 @@ TEST_F(Offers, TheMonthCardPaysOnceADayForThirtyDays) {
     const int64_t before = player().diamond;
     payWith("btn_buy_m");
     EXPECT_EQ(lastAsked<pb::RechargeReq>("inner.recharge").product(), MONTH_CARD);
-    EXPECT_EQ(text("lab_expire_m"), "Ends in 29 days");
+    EXPECT_EQ(text("lab_expire_m"), "Active (days left: 29)");
     EXPECT_FALSE(shows("btn_buy_m"));
     EXPECT_EQ(dots(CONTRACTS), 1);
     claim("btn_get_m");
@@ -101,7 +101,7 @@ TEST_F(Offers, TheMonthCardPaysOnceADayForThirtyDays) {
     back();
     skip(29 * 24h);
     openTab(CONTRACTS);
-    EXPECT_EQ(text("lab_expire_m"), "Ends today");
+    EXPECT_EQ(text("lab_expire_m"), "Active (days left: 0)");
     EXPECT_EQ(dots(CONTRACTS), 1);
     claim("btn_get_m");
     back();

@@ -138,7 +138,7 @@ TEST_F(Promotions, TheDailyGiftBeginsAtTheFourthLevelAndAddsUp) {
     enterWithScore(700);
     open(ACTIVITY_VIP_EXP);
     EXPECT_EQ(text("expText"), "700/900");
-    EXPECT_TRUE(says("200 more VIP points") && shows("payButton") && !shows("getButton"));
+    EXPECT_TRUE(says("200 more points to VIP 4") && shows("payButton") && !shows("getButton"));
     recharge(PRICE_179);
     EXPECT_TRUE(isLit(MenuDot::MenuVip));
     const int64_t diamonds = player().diamond;

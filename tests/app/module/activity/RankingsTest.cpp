@@ -1,3 +1,4 @@
+#include "app/Letters.h"
 #include "app/model/RoleData.h"
 #include "app/module/activity/Offering.h"
 #include "app/module/common/goods/Price.h"
@@ -16,7 +17,8 @@ protected:
     pb::ActvyQiangJiFenSummonReq lastSummon() const {
         return lastAsked<pb::ActvyQiangJiFenSummonReq>("activity.scorerank.summon");
     }
-    int letters() const { return role().data().mail_list().mail_size(); }
+    /// Those with the prize for a rank.
+    int64_t letters() const { return lettersOf(role(), 6); }
 };
 
 TEST_F(Rankings, PowerListsTenAndTellsAPlaceBeyondThem) {
@@ -43,7 +45,7 @@ TEST_F(Rankings, RechargesClimbTheListAndThePrizeComesByMailOnce) {
     EXPECT_EQ(ixo.rank->getRankList(RankingType::ACTIVITY_RECHARGES).count, 7 * 6600);
 
     back();
-    const int before = letters();
+    const int64_t before = letters();
     skip(6 * 24h);
     EXPECT_EQ(letters(), before);
     skip(3 * 24h);
@@ -135,7 +137,7 @@ TEST_F(Rankings, TheListIsRefreshedEveryThreeSecondsAtMost) {
 TEST_F(Rankings, TheLastRankingIsKeptAfterTheEndAndARefusalShowsNone) {
     enterDuring(SCORE_RANK);
     summonOnTheServer(ScoreDraw::TEN);
-    const int before = letters();
+    const int64_t before = letters();
     skip(7 * 24h);
     EXPECT_EQ(letters(), before + 1);
     open(activity::ACTIVITY_SCORE_RANK_LAST_RANK);

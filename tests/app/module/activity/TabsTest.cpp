@@ -71,13 +71,15 @@ TEST_F(ActivityTabs, TodaysRechargesBeginAnewAtMidnight) {
     EXPECT_FALSE(card(0, "gotButton").visible());
 }
 
-TEST_F(ActivityTabs, OnlyAnActivityThatWillEndCountsDown) {
+TEST_F(ActivityTabs, AnActivityThatBeginsAnewAtItsEndCountsDownToo) {
     enterOnDay(2);
-    openTab(ALL_PAY);
-    EXPECT_THAT(text("tipText"), testing::StartsWith("Ends in 06d "));
-    back();
-    openTab(DAILY_PAY);
-    EXPECT_EQ(text("tipText"), "Always open");
+    for (const auto& [kind, left] : {std::pair{ALL_PAY, "Ends in 06d "},
+                                     {DAILY_PAY, "Ends in 26d "},
+                                     {POWER_GOALS, "Ends in 362d "}}) {
+        openTab(kind);
+        EXPECT_THAT(text("tipText"), testing::StartsWith(left));
+        back();
+    }
 }
 
 TEST_F(ActivityTabs, ASingleRechargePaysOnceForEachPurchase) {
@@ -135,7 +137,7 @@ TEST_F(ActivityTabs, TheSerialChargeCountsDaysWithEnoughRecharged) {
     EXPECT_EQ(text("done"), "Days done: 1");
     claim(item("list", 0).get("b_get"));
     EXPECT_EQ(dots(SERIAL_CHARGE), 0);
-    EXPECT_EQ(words(item("list", 0).get("t_name")), "Recharge 150 diamonds on day 1")
+    EXPECT_EQ(words(item("list", 0).get("t_name")), "Recharge 150 on day 1")
         << "until the next show";
     back();
 
@@ -144,7 +146,7 @@ TEST_F(ActivityTabs, TheSerialChargeCountsDaysWithEnoughRecharged) {
         recharge(PRICE_179);
     }
     openTab(SERIAL_CHARGE);
-    EXPECT_EQ(words(item("list", 0).get("t_name")), "Recharge 150 diamonds on day 2");
+    EXPECT_EQ(words(item("list", 0).get("t_name")), "Recharge 150 on day 2");
     EXPECT_EQ(text("done"), "Days done: 4");
     claim("grandButton");
     EXPECT_FALSE(node("grandButton").enabled());

@@ -242,6 +242,8 @@ protected:
                 tap("ui_area.bottom_pannel.btn_camp");
             else if (alone && shows(guild::GUILD))
                 tap("strip.btn_close");
+            else if (alone && shows("PveMenu"))
+                tap("PveMenu.btn_close");
             else
                 back();
             wait(1s);

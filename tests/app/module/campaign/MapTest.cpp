@@ -292,15 +292,16 @@ TEST_F(GuidedMap, TheFirstRuinSpeaksBeforeItsGuideLeadsIntoIt) {
     EXPECT_TRUE(shows(PVE_RUIN_LEVEL));
 }
 
-TEST_F(Map, TheBackKeyGoesOutStepByStepAndAtLastToTown) {
+TEST_F(Map, TheCrossesLeadOutStepByStepAndAtLastToTown) {
     enterBefore(50030006, 7);
     openMap(2, MILL_HILL);
     for (const auto level : {PveController::CHAPTER, PveController::MAP}) {
-        back();
+        tap("btn_close");
         awaitMap();
         EXPECT_EQ(map().mapLevel(), level);
     }
-    back();
+    EXPECT_FALSE(ixo.game->popTop()) << "a scene stays";
+    tap("btn_close");
     EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
 }
 

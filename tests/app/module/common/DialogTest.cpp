@@ -66,11 +66,6 @@ TEST_F(Dialog, WhoeverOpenedABoxHearsOfItsEndOnceWhateverEndsIt) {
              frames(9);
              engine::fingers::key(engine::Key::Back);
          }},
-        {"another box",
-         [] {
-             ixo.game->showMsg("", "News");
-             ixo.game->showQes("", "Tea?", [](bool) {});
-         }},
         {"whoever asked",
          [] {
              ixo.game->hideMsg();
@@ -96,16 +91,49 @@ TEST_F(Dialog, WhoeverOpenedABoxHearsOfItsEndOnceWhateverEndsIt) {
     }
 }
 
-TEST_F(Dialog, TheBackKeyAnswersWhatLiesOnTopAndLeavesTheScreenBelow) {
-    ixo.game->openUI(common::CHEST, {.title = "Stars"});
-    int answers = 0;
-    ixo.game->showQes("", "Open it?", [&](bool) { ++answers; });
+TEST_F(Dialog, AMessageAfterWhichSomethingFollowsIsReadBeforeTheNext) {
+    int read = 0;
+    ixo.game->showMsg("", "Rain");
+    ixo.game->showMsg("", "You were signed out.", [&] { ++read; });
+    frames(30);
+    EXPECT_FALSE(says("Rain"));
+    ixo.game->showMsg("", "Tea");
+    ixo.game->showMsg("", "Cake");
+    EXPECT_TRUE(says("You were signed out."));
+    EXPECT_EQ(read, 0);
+    tap("btn_confirm");
+    EXPECT_EQ(read, 1);
+    EXPECT_TRUE(says("Cake"));
+    tap("btn_confirm");
+    EXPECT_FALSE(shows(common::MESSAGE));
+
+    ixo.game->showMsg("", "First", [] { ixo.game->showMsg("", "Second"); });
+    tap("btn_confirm");
+    EXPECT_TRUE(says("Second"));
     back();
-    EXPECT_FALSE(shows(common::ALERT));
-    EXPECT_TRUE(shows(common::CHEST));
-    EXPECT_EQ(answers, 1);
+    EXPECT_FALSE(shows(common::MESSAGE));
+}
+
+TEST_F(Dialog, AQuestionGoesWithTheScreenThatAskedIt) {
+    std::vector<bool> given;
+    const auto ask = [&] {
+        ixo.game->showQes("", "Open it?", [&](Answer answer) { given.push_back(answer.given); });
+    };
+    ixo.game->openUI(common::CHEST, {.title = "Stars"});
+    ask();
     back();
     EXPECT_FALSE(shows(common::CHEST));
+    EXPECT_FALSE(shows(common::ALERT));
+    EXPECT_THAT(given, ElementsAre(false));
+
+    ask();
+    ixo.game->openUI(common::CHEST, {.title = "Stars"});
+    back();
+    EXPECT_FALSE(shows(common::CHEST));
+    EXPECT_TRUE(shows(common::ALERT)) << "another screen's question stays";
+    back();
+    EXPECT_FALSE(shows(common::ALERT));
+    EXPECT_THAT(given, ElementsAre(false, false));
 }
 
 TEST_F(Dialog, ASecondTapWhileItClosesIsNoSecondAnswer) {
@@ -184,6 +212,11 @@ TEST_F(Dialog, TheLoadingScreenGoesWhenAllIsThere) {
     EXPECT_TRUE(text("loading.txt").starts_with(ixo.text("common.did_you_know")));
     EXPECT_TRUE(until([] { return !shows("Loading"); }));
     EXPECT_TRUE(shows("TestGallery"));
+    back();
+    ixo.game->loadUI("TestGallery");
+    EXPECT_TRUE(ixo.game->popTop()) << "the player has changed his mind";
+    EXPECT_TRUE(until([] { return !shows("Loading"); }));
+    EXPECT_FALSE(shows("TestGallery"));
 }
 
 TEST_F(Dialog, TheWayIntoABattleIsCoveredStepByStep) {
@@ -191,7 +224,7 @@ TEST_F(Dialog, TheWayIntoABattleIsCoveredStepByStep) {
         .images = {"View/Common/btn/common_btn_1.png", "missing.png", "Spine/19010015/19010015"},
         .otherCount = 2};
     auto& cover = dynamic_cast<SceneLoading&>(*ixo.game->loadUI(common::SCENE_LOADING, options));
-    const auto way = [] { return engine::fingers::find("loading_point")->position().x / 612; };
+    const auto way = [] { return engine::fingers::find("loading_point")->position().x / 610; };
     frames(60);
     EXPECT_EQ(way(), 0) << "it waits for the battle";
     int loaded = 0;

@@ -35,7 +35,7 @@ protected:
         server.answerWith({{"shop.fetch", [ids](server::Role& role, const pb::ShopGetReq&) {
                                 pb::ShopGetResp resp;
                                 pb::Shop& shop = *resp.add_shops();
-                                shop.set_next_free_fresh_time(role.now() + TIMEZONE + 30);
+                                shop.set_next_free_fresh_time(role.now() + 30);
                                 for (const int64_t id : ids) {
                                     pb::Shop::Cell& cell = *shop.add_shop_items();
                                     cell.set_idx(shop.shop_items_size());

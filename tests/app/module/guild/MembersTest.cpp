@@ -102,9 +102,9 @@ TEST_F(Home, YoungGuildsHaveNoWarRoomAndOnlyOfficersWriteTheNotice) {
     EXPECT_FALSE(shows(GUILD_MANAGE));
 }
 
-TEST_F(Home, TheBackKeyLeadsToTown) {
+TEST_F(Home, TheCrossLeadsToTown) {
     arrive();
-    back();
+    tap("btn_close");
     EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
 }
 

@@ -571,7 +571,8 @@ TEST_F(GuildWars, ACallInTheGuildsChatLeadsIntoTheTerritory) {
     tap("btn_call");
     ASSERT_TRUE(ixo.chat->hasData());
     EXPECT_EQ(ixo.chat->getData()->guid, LAMPLIGHTERS);
-    EXPECT_EQ(ixo.chat->getData()->lvl, records().territory->begin_time.seconds + 1800);
+    EXPECT_EQ(ixo.chat->getData()->lvl,
+              ixo.time->toServer(records().territory->begin_time + 1800).seconds);
     const ChatLink call = *ixo.chat->getData();
     tap("btn_send");
     chat::followLink(call, ChatKey::GUILD);

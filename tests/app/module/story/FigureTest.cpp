@@ -27,8 +27,8 @@ using testing::ElementsAre;
 namespace {
 
 constexpr int64_t BEAR = 10010046, KNIGHT = 11000001;
-/// The first acts and talks unasked; the second strolls, and talks to whoever comes near.
-constexpr int64_t GRANNY = 60010001, MAYOR = 60010003;
+/// The first acts and talks unasked, the second strolls, the third talks to whoever comes near.
+constexpr int64_t GRANNY = 60010001, MAYOR = 60010003, BAKER = 60010006;
 
 class Road : public Play {
 protected:
@@ -208,45 +208,32 @@ TEST_F(Road, RandomActionsGoOnAlsoAfterDrawingIdle) {
 
 TEST_F(Road, TownsfolkTalkWhenTappedOrWhenTheLeaderComesNear) {
     CharacterNPC& leader = stand({.leader = true, .pos = {100, 120}, .hitdisable = true});
-    CharacterNPC& mayor = stand({.nid = MAYOR, .isfixed = true});
-    mayor.resumeBehaviors();
-    mayor.resumeBehaviors();
-    EXPECT_EQ(mayor.getBehaviorCount(), 3);
+    CharacterNPC& baker = stand({.nid = BAKER, .isfixed = true});
+    baker.resumeBehaviors();
+    baker.resumeBehaviors();
+    EXPECT_EQ(baker.getBehaviorCount(), 3);
     leader.pos(449);
     wait(0.5s);
-    EXPECT_FALSE(speaks(mayor));
+    EXPECT_FALSE(speaks(baker));
     leader.pos(450);
     frames(2);
-    EXPECT_TRUE(says(ixo.string(mayor.ninfo()->Random_Talk_ID)));
+    EXPECT_TRUE(says(ixo.string(baker.ninfo()->Random_Talk_ID)));
     leader.pos(100);
-    tap(mayor.hitButton());
-    EXPECT_TRUE(says(ixo.string(mayor.ninfo()->Default_Talk_ID)));
-    EXPECT_FALSE(says(ixo.string(mayor.ninfo()->Random_Talk_ID)));
+    tap(baker.hitButton());
+    EXPECT_TRUE(says(ixo.string(baker.ninfo()->Default_Talk_ID)));
+    EXPECT_FALSE(says(ixo.string(baker.ninfo()->Random_Talk_ID)));
     wait(2.1s);
-    tap(mayor.hitButton());
-    EXPECT_FALSE(speaks(mayor)) << "she pauses after a bubble";
+    tap(baker.hitButton());
+    EXPECT_FALSE(speaks(baker)) << "he pauses after a bubble";
 
     wait(2s);
-    mayor.puaseBehaviors();
-    tap(mayor.hitButton());
-    EXPECT_FALSE(speaks(mayor));
+    baker.puaseBehaviors();
+    tap(baker.hitButton());
+    EXPECT_FALSE(speaks(baker));
 
     CharacterNPC& visitor = stand({.nid = GRANNY});
     visitor.resumeBehaviors();
     EXPECT_EQ(visitor.getBehaviorCount(), 0) << "only fixed NPCs have a life of their own";
-}
-
-TEST_F(Road, WhoStrollsTalksToWhomHeMeetsAndNotWhereHeStoodBefore) {
-    CharacterNPC& leader = stand({.leader = true, .pos = {900, 120}, .hitdisable = true});
-    CharacterNPC& mayor = stand({.nid = MAYOR, .isfixed = true});
-    mayor.resumeBehaviors();
-    ASSERT_TRUE(until([&] { return mayor.x() < 400; }));
-    leader.pos(500);
-    frames(2);
-    EXPECT_FALSE(speaks(mayor));
-    leader.pos(mayor.x());
-    frames(2);
-    EXPECT_TRUE(speaks(mayor));
 }
 
 TEST_F(Road, ABubbleTurnsOnlyWhileTheScreensEdgeCutsItOff) {

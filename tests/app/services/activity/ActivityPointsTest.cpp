@@ -142,7 +142,7 @@ TEST_F(ActivityPoints, ACarnivalTaskCountsUnderItsTabFromItsDayOn) {
     running(R"(activity_list {id: 2120001 reward_config {carnival_conf {
                carnival_desc {index: 101 days: 1} carnival_desc {index: 301 days: 2}}}})");
     const auto begunDaysAgo = [](int days) {
-        const int64_t began = ixo.time->toServer(ixo.time->nowtime()).seconds - days * 86'400;
+        const int64_t began = ixo.time->serverTime().seconds - days * 86'400;
         return "carnival {activity_id: 2120001 got_time: " + std::to_string(began) + R"(
             goals {type: 2 entity1 {curval: 9 conds {idx: 101 cond: 5} conds {idx: 301 cond: 10}
                                     conds {idx: 7 cond: 1}}}})";

@@ -16,6 +16,7 @@
 #include "app/services/social/ChatManager.h"
 #include "engine/scene/Director.h"
 #include "net/Nets.h"
+#include "proto/heroes.pb.h"
 #include "proto/social.pb.h"
 #include "server/game/Role.h"
 #include "server/game/roles/RaisedRoles.h"
@@ -163,6 +164,16 @@ TEST_F(Chats, TheDailyCountAllowsOneMore) {
         store.setChatData(message<pb::ChatLimits>(limits));
         EXPECT_EQ(store.checkChatData(), allowed) << limits;
     }
+}
+
+TEST_F(Chats, ThePushThatForbidsTheWorldsChannelArrivesAsSent) {
+    enter();
+    store.setMaxChatTimes(0);
+    ASSERT_TRUE(store.checkChatData());
+    tell<pb::LeaderLevelUpNotify>("leader.lvlup.notify",
+                                  "before_level: 1 level: 2 perday_max_chat_times: -1");
+    wait(1s);
+    EXPECT_FALSE(store.checkChatData());
 }
 
 TEST_F(Chats, TextBecomesMarkup) {

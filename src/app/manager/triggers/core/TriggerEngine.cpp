@@ -201,11 +201,6 @@ void TriggerEngine::setGuided(Controller* screen) {
     }));
 }
 
-bool TriggerEngine::isGuideWaiting() const {
-    const auto guide = guidehelper.getGuideEvent();
-    return guide && !guide->isstarted() && ixo.layers->uiLocks() == 0;
-}
-
 void TriggerEngine::dropGuideSteps() {
     removeEvents(EventType::UI);
     guidehelper.endlock.giveBack();

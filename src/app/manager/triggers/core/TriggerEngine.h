@@ -85,7 +85,6 @@ public:
     bool check(const GuideRecord& guide) const override { return guidechecker.check(guide); }
     void activateGuide(int64_t guide) override { guidehelper.activateGuide(guide); }
     bool isMainGuide(int64_t guide) const override { return guidehelper.isMainGuide(guide); }
-    bool isGuideWaiting() const override;
     void dropGuideSteps() override;
     void clearCurrentGuide() override;
     void requestFinishGuide(int64_t guide) override { service.requestFinishGuide(guide); }

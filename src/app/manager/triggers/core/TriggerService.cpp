@@ -119,9 +119,10 @@ void TriggerService::closeEvent(int64_t id, bool listed) {
     if (!town) return;
     // For the server the story is over, or hasn't come so far: no step will free the town any more.
     if (listed) return manager_.town.release();
-    town->node().once(PUSH_COMES_WITHIN, [this, id] {
-        if (!manager_.getEvent(id) && !ixo.user->events.getEventCompleted(id))
-            manager_.town.release();
+    town->node().once(PUSH_COMES_WITHIN, [this, id, &events] {
+        const EventRecord* now = events.getProcessEvent(chainOf(id));
+        const bool hasGoneOn = now ? now->id > id : events.getEventCompleted(id);
+        if (!hasGoneOn && !manager_.getEvent(id)) manager_.town.release();
     });
 }
 

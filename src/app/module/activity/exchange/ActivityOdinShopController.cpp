@@ -132,13 +132,13 @@ private:
             ixo.game->showTip(ixo.text(text));
             return false;
         };
-        if (over()) return refuse("activity.is_over");
-        if (count_ == 0) return refuse("activity.no_exchanges_left");
-        if (!offer) return refuse("equip.choose_piece_first");
+        if (over()) return refuse("activity.piece_exchange_is_over");
+        if (count_ == 0) return refuse("activity.no_piece_exchanges_left");
+        if (!offer) return refuse("activity.choose_piece_first");
         return std::ranges::all_of(offer->item_list(), [&](const pb::Item& item) {
             const ItemCount cost{item.id(), item.num()};
             if (cost.id == ITEM_DIAMOND_ID) return common::checkPrice(cost);
-            return common::checkPrice(cost, "common.cannot_afford");
+            return common::checkPrice(cost, "activity.too_few_materials");
         });
     }
 
@@ -148,7 +148,7 @@ private:
         pb::ActEquipExchangeReq req;
         req.set_id(offer->id());
         req.set_equip_guid(selected_);
-        ixo.game->confirm(ixo.text("activity.ask_exchange_piece"),
+        ixo.game->confirm("activity.exchange_piece", ixo.text("activity.ask_exchange_piece"),
                           weakly(this, [this, req] { exchange(req); }));
     }
 

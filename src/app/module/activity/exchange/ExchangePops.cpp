@@ -35,7 +35,7 @@ std::vector<ItemCount> priceOfCard(int64_t card) { return propsOf<Activity_CardD
 std::vector<ItemCount> priceOfPiece(int64_t item) { return propsOf<Activity_ChuiDuiRow>(item); }
 
 void ExchangePop::viewDidLoad() {
-    view().exit("b_cancle", [this] { closeSelf(); });
+    view().click("b_cancle", [this] { closeSelf(); });
     view().click("b_ok", [this] { exchange(); });
 }
 

@@ -10,7 +10,6 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
 #include "app/module/activity/exchange/ExchangePops.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "proto/activity.pb.h"
@@ -40,7 +39,6 @@ public:
         click("max", [this] { setNum(getMaxNum()); });
         click("min", [this] { setNum(1); });
         click("exchange", [this] { exchange(); });
-        common::brightWhile(get("exchange"), [this] { return num_ > 0 && num_ <= getMaxNum(); });
         setNum(1);
     }
 
@@ -84,7 +82,7 @@ private:
     }
 
     void exchange() {
-        if (num_ > getMaxNum()) return ixo.game->showTip(ixo.text("common.cannot_afford"));
+        if (num_ > getMaxNum()) return ixo.game->showTip(ixo.text("activity.too_few_materials"));
         if (num_ == 0) return ixo.game->showTip(ixo.text("activity.nothing_to_exchange"));
         ixo.game->openUI(ACTIVITY_LIMIT_EX_POP,
                          {{EXCHANGE_ITEM, num_}, weakly(this, [this] { setNum(num_); })});

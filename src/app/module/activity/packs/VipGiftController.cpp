@@ -12,7 +12,6 @@
 #include "app/model/activity/ActivityParsing.h"
 #include "app/model/activity/ActivityStates.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Numbers.h"
@@ -45,7 +44,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("timerText", "common.ends_in");
+        countDownToEnd("timerText", "activity.rewards_end_in");
         redraw();
         if (focus_) packs_.scrollTo(*focus_);
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });
@@ -78,7 +77,6 @@ private:
                 op().visible(!allowed).str(ixo.text("activity.gift_needs_vip", pack.vip_level())));
         cell.click("payButton", [] { ixo.game->openUI(vip::VIP_PAY); });
         cell.click("buyButton", [this, index = pack.index(), price] { buyPack(index, price); });
-        common::brightWhile(cell.get("buyButton"), [price] { return common::canPay(price); });
     }
 
     void buyPack(int64_t index, const ItemCount& price) {

@@ -28,7 +28,7 @@ int64_t daysOfGifts() {
 }
 
 void VipExpController::viewDidLoad() {
-    view().exit("closeButton", [this] { popSelf(); });
+    view().click("closeButton", [this] { popSelf(); });
     view().click("payButton", [] { ixo.game->openUI(vip::VIP_PAY); });
     view().click("getButton", [this] { claim(); });
 }

@@ -7,6 +7,7 @@ namespace game::activity {
 
 /// Reveals what a summon for a score has brought, and offers the same once more.
 class ResultUIController : public Controller {
+    void adjust(ScreenOptions& options) override { options.viewTransition = ViewTransition::NONE; }
     void viewDidLoad() override;
     void init() override;
     bool guideReady() const override { return revealed(); }

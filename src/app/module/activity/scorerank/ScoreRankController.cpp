@@ -16,7 +16,6 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Options.h"
 #include "app/module/activity/scorerank/ScoreRank.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
@@ -61,8 +60,6 @@ public:
         setPetInfo();
         click("btn_one", [this] { summon(ScoreDraw::ONE); });
         click("btn_ten", [this] { summon(ScoreDraw::TEN); });
-        common::brightWhile(get("btn_one"), [this] { return maySummon(ScoreDraw::ONE); });
-        common::brightWhile(get("btn_ten"), [this] { return maySummon(ScoreDraw::TEN); });
         click("btn_reward_list", [] { showSummonPool(POOL); });
         click("btn_rank_reward",
               [this] { ixo.game->openUI(common::SCORE_RANK_RULER, {activity()}); });
@@ -95,7 +92,7 @@ private:
         showChouButton(get("btn_one"), ScoreDraw::ONE);
         showChouButton(get("btn_ten"), ScoreDraw::TEN);
         get<Label>("txt_self_rank")
-            .setText(selfRank_ > 0 ? std::to_string(*selfRank_) : ixo.text("common.not_ranked"));
+            .setText(selfRank_ > 0 ? std::to_string(*selfRank_) : ixo.text("activity.not_ranked"));
         get<Label>("txt_score").setText(std::to_string(scoreData().point()));
         get("btn_score_reward")
             .get("dot")
@@ -125,10 +122,6 @@ private:
             return ixo.game->showTip(ixo.text("activity.rank_too_soon"));
         lockedUntil_ = ixo.time->now() + REFRESH_LOCK;
         loadSocreRankInfo();
-    }
-
-    bool maySummon(ScoreDraw draw) const {
-        return !over() && (isFree(draw) || common::canPay(costOf(draw)));
     }
 
     void summon(ScoreDraw draw) {

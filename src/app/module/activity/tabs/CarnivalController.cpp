@@ -159,13 +159,11 @@ private:
         Label& later = row.get<Label>("t_live");
         later.setVisible(!open);
         later.setText(ixo.text("activity.carnival_from_day", task.day));
-        Button& button = row.get<Button>("b_get");
-        showClaim(button, task.claim);
-        button.setVisible(open && !(kind_.festival && taken));
-        if (kind_.festival) {
+        row.get("b_get").setVisible(open && !(kind_.festival && taken));
+        if (kind_.festival)
             row.get("i_got").setVisible(taken);
-            button.setEnabled(true);
-        }
+        else
+            showClaim(row.get<Button>("b_get"), task.claim);
         row.click("b_get", [this, task] { claim(task); });
     }
 

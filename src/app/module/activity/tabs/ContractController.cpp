@@ -32,13 +32,6 @@ struct Contract {
 constexpr Contract MONTH{RechargeRow::MONTH, "_m", Activity_DoubleRow::MONTH_CARD};
 constexpr Contract YEAR{RechargeRow::YEAR, "_y", Activity_DoubleRow::YEAR_CARD};
 
-std::string endOf(int64_t daysLeft) {
-    if (daysLeft == 0) return ixo.text("activity.card_ends_today");
-    if (daysLeft == 1) return ixo.text("activity.card_ends_tomorrow");
-    return ixo.text("activity.card_ends_in") + std::to_string(daysLeft) +
-           ixo.text("activity.card_days");
-}
-
 /// The month card and the year card: bought for money, they pay diamonds every day.
 class ContractController : public ActivityTab {
 public:
@@ -82,9 +75,11 @@ private:
         const bool month = cards.expired_day_id() > 0, year = cards.nianka_is_valid() > 0;
         const int64_t daysLeft = cards.expired_day_id() - TimeData::dayId(ixo.time->nowtime());
         show(MONTH, month, cards.today_status() > 0,
-             month ? endOf(daysLeft) : ixo.text("activity.card_inactive"));
+             month ? ixo.text("activity.card_ends_in") + std::to_string(daysLeft) +
+                         ixo.text("activity.card_days")
+                   : ixo.text("activity.card_inactive"));
         show(YEAR, year, cards.nianka_today_status() > 0,
-             ixo.text(year ? "common.is_active" : "activity.card_inactive"));
+             ixo.text(year ? "common.is_active" : "activity.year_card_inactive"));
         ixo.user->activity.updatePointContract(false);
         showPoints();
     }

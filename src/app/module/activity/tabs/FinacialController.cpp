@@ -17,7 +17,6 @@
 #include "app/model/activity/ActivityStates.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/lists/CellList.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -39,9 +38,6 @@ bool bought() { return fund().status() == BOUGHT; }
 ItemCount price() {
     return {ITEM_DIAMOND_ID, ixo.data->constants().ACTIVITY_CAT_HAND_BUY_COST_DIAMOND};
 }
-bool vipAllows() {
-    return ixo.user->role.vip_level >= ixo.data->constants().ACTIVITY_CAT_HAND_BUY_VIPLV_LIMIT;
-}
 
 /// The fund: bought once, it pays diamonds at each of its levels.
 class FinacialController : public ActivityTab {
@@ -53,8 +49,6 @@ public:
         levels_.fill = [this](View& cell, const Payout& payout, int) { fillLevel(cell, payout); };
         common::priceIn(get("price"), price());
         click("buyButton", [this] { buy(); });
-        common::brightWhile(get("buyButton"),
-                            [] { return vipAllows() && common::canPay(price()); });
     }
 
     void onEnter() override {
@@ -93,7 +87,8 @@ private:
     }
 
     void buy() {
-        if (!vipAllows()) return ixo.game->showTip(ixo.text("activity.fund_vip_too_low"));
+        if (ixo.user->role.vip_level < ixo.data->constants().ACTIVITY_CAT_HAND_BUY_VIPLV_LIMIT)
+            return ixo.game->showTip(ixo.text("activity.fund_vip_too_low"));
         if (!common::checkPrice(price())) return;
         sendRequest("activity.cathand.buy", {}, {},
                     [self = shared(this)](const pb::ActvyCatHandBuyResp&) {

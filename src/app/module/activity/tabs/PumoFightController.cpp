@@ -8,7 +8,6 @@
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/module/activity/ActivityTab.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/heroes/team/Options.h"
 #include "proto/activity.pb.h"
@@ -27,7 +26,7 @@ int64_t challengesLeft() {
 }
 
 void fight() {
-    if (challengesLeft() == 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
+    if (challengesLeft() == 0) return ixo.game->showTip(ixo.text("activity.no_challenges_left"));
     ixo.game->openUI(team::TEAM, {.type = BattleType::PUMO_ACT,
                                   .args = {.stage = MASCOT_STAGE, .formation = BattleType::PVE}});
 }
@@ -44,7 +43,6 @@ public:
             get("bg1"), iconsOf(mascot.show_rewards()),
             {.scale = 0.9, .align = anchor::LEFT_CENTER, .icon = {.enableTipOnIcon = true}});
         click("fightBtn", fight);
-        common::brightWhile(get("fightBtn"), [] { return challengesLeft() > 0; });
     }
 
     void onEnter() override {

@@ -1,6 +1,7 @@
 #include "app/module/battle/results/ExpResultUIController.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
@@ -39,6 +40,7 @@ ExpBar barOf(const View& pet) { return {pet.get<Progress>("exp"), pet.get<Label>
 // ---- Loading
 
 void ExpResultUIController::viewDidLoad() {
+    if (!wanted().data) throw std::invalid_argument("a result needs its fight");
     initEffect({});
     view().exit("btn_to_step_2", [this] { finish(); });
     view().exit("btn_complete", [this] {

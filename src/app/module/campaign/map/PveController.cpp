@@ -90,8 +90,8 @@ void PveController::onEnter() {
 }
 
 void PveController::bindButtons() {
-    view().exit("ui_map.top_pannel.btn_close", [this] { leave({}); });
-    view().exit("ui_chapter.top_pannel.btn_close", [this] { toMap(true); });
+    view().click("ui_map.top_pannel.btn_close", [this] { leave({}); });
+    view().click("ui_chapter.top_pannel.btn_close", [this] { toMap(true); });
     for (const char* camp :
          {"ui_chapter.bottom_pannel.btn_camp", "ui_area.bottom_pannel.btn_camp"}) {
         view().click(camp, [this] { leave(focus_); });

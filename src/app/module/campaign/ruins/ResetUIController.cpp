@@ -16,8 +16,8 @@
 namespace game::campaign {
 
 void ResetUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { answer(false); });
-    view().exit("btn_cancel", [this] { answer(false); });
+    view().click("btn_close", [this] { answer(false); });
+    view().click("btn_cancel", [this] { answer(false); });
     view().click("btn_ok", [this] { answer(true); });
 }
 
@@ -40,7 +40,7 @@ void ResetUIController::answer(bool confirmed) {
 }
 
 void NoResetUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     view().click("btn_ok", [this] {
         ixo.game->loadUI(vip::VIP_PAY);
         popSelf(false);

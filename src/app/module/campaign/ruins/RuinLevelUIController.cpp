@@ -43,7 +43,7 @@ std::string RuinLevelUIController::Level::times() const {
 // ---- coming and going --------------------------------------------------------------------------
 
 void RuinLevelUIController::viewDidLoad() {
-    view().exit("ui.btn_close", [this] { popSelf(false); });
+    view().click("ui.btn_close", [this] { popSelf(false); });
     view().click("ui.btn_battle", [this] { battle(); });
     view().click("ui.btn_reset", [this] { askForRestTimes(); });
     view().click("ui.btn_sweep_once", [this] { sweep(1); });

@@ -23,7 +23,7 @@ const StageRow& LevelUIController::stage() const {
 }
 
 void LevelUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     view().click("btn_sweep_once", [this] { sweep(1); });
     view().click("btn_sweep_ten", [this] { sweep(MOST_SWEEPS); });
     view().click("btn_battle",

@@ -22,7 +22,7 @@ using common::Claim;
 constexpr int NUM_OF_CELL_OF_ROW = 6;
 
 void ChestUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     view().click("btn_last", [this] { showNum(num_ - 1); });
     view().click("btn_next", [this] { showNum(num_ + 1); });
     view().click("btn_get", [this] { getReward(); });

@@ -56,7 +56,7 @@ std::optional<Progress> itemProgress(const ItemCount& wanted) {
 }  // namespace
 
 void SweepUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     view().click("btn_confirm", [this] { popSelf(false); });
     view().click("panel.btn_retry", [this] { popSelf(false, swept().onRetry); });
     list_ = ex::table({.count = [this] { return runs() + 1 + swept().task.has_value(); },

@@ -6,7 +6,6 @@
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/manager/GameManager.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/rulers/Options.h"
 #include "engine/draw/Sprite.h"
@@ -65,8 +64,6 @@ void EdenDifficultyController::viewDidLoad() {
     view().click("wipeButton", [this] {
         if (mayChallenge()) proxy_.wipe(*selected_);
     });
-    for (const char* button : {"fightButton", "wipeButton"})
-        common::brightWhile(view().get(button), [this] { return !proxy_.obstacle(); });
 }
 
 void EdenDifficultyController::init() {
@@ -97,7 +94,10 @@ Controller::GuideButton EdenDifficultyController::getGuideButton(std::string_vie
 
 void EdenDifficultyController::updateItems() {
     constexpr int ROWS_ABOVE = 2;
-    view().get<Label>("timesText").setText(proxy_.getTimes().leftText());
+    const CatToday today = proxy_.getTimes();
+    view().get<Label>("timesText").setText(today.leftText());
+    for (const char* button : {"fightButton", "wipeButton"})
+        view().get(button).setBright(today.anyLeft());
 
     std::optional<EdenData> hardest;
     for (const EdenData& gate : list_->items())
@@ -133,9 +133,9 @@ void EdenDifficultyController::select(std::optional<EdenData> gate) {
 
 bool EdenDifficultyController::mayChallenge() const {
     if (!selected_) return false;
-    const TextName why = proxy_.obstacle();
-    if (why) ixo.game->showTip(ixo.text(why));
-    return !why;
+    if (proxy_.getTimes().anyLeft()) return true;
+    ixo.game->showTip(ixo.text("common.no_fights_left"));
+    return false;
 }
 
 }  // namespace game::eden

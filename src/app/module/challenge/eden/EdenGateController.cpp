@@ -154,7 +154,7 @@ void EdenGateController::onCard(int index) {
     if (!ring_.inFront(index)) return ring_.coverRotateTo(index);
     const CatToday today = todayAt(card->type);
     if (!today.open) return ixo.game->showTip(getWeek(card->type));
-    if (!today.anyLeft()) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
+    if (!today.anyLeft()) return ixo.game->showTip(ixo.text("common.no_fights_left"));
     if (card->type == CatType::FRAGMENT) return enterLab();
     ixo.game->openUI(EDEN_DIFFICULTY, *card);
 }

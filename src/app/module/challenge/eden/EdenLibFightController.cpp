@@ -15,7 +15,6 @@
 #include "app/module/challenge/eden/EdenLibFightCell.h"
 #include "app/module/challenge/eden/EdenService.h"
 #include "app/module/challenge/eden/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/rulers/Options.h"
@@ -64,8 +63,6 @@ void EdenLibFightController::viewDidLoad() {
     }
     view().click("b_refresh", refresh);
     view().click("b_fight", [this] { fight(); });
-    common::brightWhile(view().get("b_fight"),
-                        [this] { return selectedCell() && selectedCell()->getHas() && anyLeft(); });
 }
 
 void EdenLibFightController::init() {
@@ -120,7 +117,7 @@ void EdenLibFightController::fight() const {
     const EdenLibFightCell* cell = selectedCell();
     if (!cell) return;
     if (!cell->getHas()) return ixo.game->showTip(ixo.text("eden.experiment_needs_companion"));
-    if (!anyLeft()) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
+    if (!anyLeft()) return ixo.game->showTip(ixo.text("common.no_fights_left"));
     team::TeamOptions lineUp{.type = BattleType::CAT_FRAGMENT};
     lineUp.args.stage = cell->stage()->Stage_ID;
     lineUp.args.formation = BattleType::PVE;

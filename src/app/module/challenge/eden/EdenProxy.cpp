@@ -41,12 +41,6 @@ std::vector<EdenData> EdenProxy::getConfs() const {
     return gates;
 }
 
-TextName EdenProxy::obstacle() const {
-    const CatToday today = getTimes();
-    if (!today.open) return "eden.closed_today";
-    return today.anyLeft() ? TextName() : TextName("common.no_challenges_left");
-}
-
 void EdenProxy::fight(const EdenData& gate) const {
     setEdenTeam(kind_.edenType, gate.stage, {.id = gate.edenid, .diff = gate.diff}, gate.tips);
 }

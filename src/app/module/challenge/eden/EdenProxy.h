@@ -15,8 +15,6 @@ public:
     /// The easiest first.
     std::vector<EdenData> getConfs() const;
     CatToday getTimes() const { return todayAt(kind_.type); }
-    /// Why no challenge can be had; empty when one can.
-    TextName obstacle() const;
     /// Opens the formation screen.
     void fight(const EdenData& gate) const;
     /// Has the server settle it without a fight, posts EDEN_SYNCED and shows the result.

@@ -40,7 +40,7 @@ EdenGate* getEdenGate(CatType cat) {
 }
 
 std::string CatToday::leftText() const {
-    return anyLeft() ? ixo.text("common.left_today_of", max - used, max)
+    return anyLeft() ? ixo.text("eden.left_today_of", max - used, max)
                      : ixo.text("eden.none_left_today");
 }
 

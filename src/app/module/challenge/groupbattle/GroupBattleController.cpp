@@ -13,7 +13,6 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
@@ -44,10 +43,6 @@ void GroupBattleController::viewDidLoad() {
             if (levelAt(place)) wheel_.coverRotateTo(place);
         });
     view().click("btn_fight", [this] { fight(); });
-    common::brightWhile(view().get("btn_fight"), [this] {
-        const Level* level = levelAt(selected_);
-        return GroupBattleService::isOpen() && level && !isLocked(*level);
-    });
     view().click("btn_shop",
                  [] { ixo.game->openUI(common::SHOP, {Shop_CurrencyRow::GROUP_BATTLE}); });
     common::priceIn(view().get("score"), {ITEM_GROUP_BATTLE_SCORE, 0}, {.owned = true});
@@ -169,7 +164,7 @@ void GroupBattleController::fight() {
     if (!level) return;
     if (!GroupBattleService::isOpen())
         return ixo.game->showTip(ixo.text("groupbattle.walls_at_peace"));
-    if (isLocked(*level)) return ixo.game->showTip(ixo.text("common.level_too_low"));
+    if (isLocked(*level)) return ixo.game->showTip(ixo.text("groupbattle.level_too_low"));
     ixo.game->loadUI(GROUP_BATTLE_STAGE, {level->id});
 }
 

@@ -41,7 +41,7 @@ void GroupBattleInviteController::viewDidLoad() {
     list_->keepsPages = false;
     list_->turnWith(view(), view().get("pager"));
     list_->fetch = [this](int page, const auto& deliver) { fetch(page, deliver); };
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void GroupBattleInviteController::init() {
@@ -83,7 +83,7 @@ void GroupBattleInviteController::fill(View& cell, const FriendRecord& player) {
     cell.get<Label>("lab_name").setText(snap.nickname);
     const int64_t power = snap.leader_power ? snap.leader_power : snap.power;
     cell.get<Label>("lab_power")
-        .setText(ixo.text("common.power_word") + " " + std::to_string(power));
+        .setText(ixo.text("groupbattle.power") + " " + std::to_string(power));
     for (const char* line : {"lab_name", "lab_power"}) common::shrinkTo(cell.get(line), 160);
     const bool invited =
         room_.player(player.name) || ixo.user->groupbattle.invited.contains(player.name);

@@ -59,7 +59,7 @@ void fill(View& cell, const GroupBattleInvitation& invitation, int) {
     showName(cell, invitation.inviter);
     cell.get<Label>("lab_level").setText(ixo.text("groupbattle.lv", invitation.inviter.level));
     cell.get<Label>("lab_power")
-        .setText(ixo.text("common.power_word") + " " + std::to_string(invitation.leader_power));
+        .setText(ixo.text("groupbattle.power") + " " + std::to_string(invitation.leader_power));
     const std::optional<Level> level = parseLevel(invitation.room.stage_id);
     cell.get("foe").setVisible(level.has_value());
     if (level) cell.get<Sprite>("img_boss").setPicture(level->head());
@@ -77,7 +77,7 @@ void GroupBattleInviteListController::viewDidLoad() {
         view().get("list"), {.layout = "View/GroupBattle/item/InvitationItem.csb",
                              .empty = ixo.text("groupbattle.no_invitations")});
     list_->fill = fill;
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void GroupBattleInviteListController::init() { list_->show(ixo.user->groupbattle.inviters); }

@@ -78,10 +78,9 @@ void GroupBattleResultController::collect() {
 void GroupBattleResultController::reveal() {
     if (--awaited_ > 0) return;
     lock = false;
-    canFan_ = ixo.user->groupbattle.flipsLeft() > 0;
-    view().get("cards").setVisible(canFan_);
-    view().get("countdown").setVisible(canFan_);
-    view().get("lab_no_flips").setVisible(!canFan_);
+    view().get("cards").setVisible(canFan());
+    view().get("countdown").setVisible(canFan());
+    view().get("lab_no_flips").setVisible(!canFan());
     view().get("lab_onward").setVisible(true);
     drawCards();
 }
@@ -101,22 +100,26 @@ void GroupBattleResultController::drawCards() {
         if (isOwn) own_.insert(i);
         cards_[i]->turn(taken[i], isOwn);
     }
-    for (GroupBattleDrawCardItem* card : cards_) card->setPaid(own_.size() == 1);
+    for (GroupBattleDrawCardItem* card : cards_) card->setPaid(own_.size() == 1 && canFan());
+    view().get<Label>("lab_hint").setText(ixo.text(hint()));
+}
 
-    constexpr TextName HINTS[] = {"groupbattle.first_card", "groupbattle.second_card",
-                                  "groupbattle.two_cards_each"};
-    view()
-        .get<Label>("lab_hint")
-        .setText(ixo.text(HINTS[std::min<size_t>(own_.size(), GROUPBATTLE_FLIPS_A_FIGHT)]));
+bool GroupBattleResultController::canFan() const {
+    return own_.size() < GROUPBATTLE_FLIPS_A_FIGHT && ixo.user->groupbattle.flipsLeft() > 0;
+}
+
+TextName GroupBattleResultController::hint() const {
+    if (own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return "groupbattle.two_cards_each";
+    if (!canFan()) return "groupbattle.no_flips";
+    return own_.empty() ? "groupbattle.first_card" : "groupbattle.second_card";
 }
 
 void GroupBattleResultController::flip(size_t card) {
     const ItemCount price{ITEM_DIAMOND_ID, GROUPBATTLE_FLIP_PRICE};
-    if (cards_[card]->isPaid() && !checkPrice(price, "common.too_few_diamonds")) return;
+    if (cards_[card]->isPaid() && !checkPrice(price, "common.lacks_diamonds")) return;
     if (!cards_[card]->isFaceDown())
         return ixo.game->showTip(ixo.text("groupbattle.card_already_turned"));
-    if (own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT)
-        return ixo.game->showTip(ixo.text("groupbattle.two_cards_each"));
+    if (!canFan()) return ixo.game->showTip(ixo.text(hint()));
     if (nets.socket.waits(GET_REWARD)) return;
     nets.ask(
         GET_REWARD, rewardRequest(int64_t(card) + 1),
@@ -146,7 +149,7 @@ void GroupBattleResultController::onFlipped(size_t card, const pb::P2pRewardResp
 
 void GroupBattleResultController::askToLeave() {
     if (awaited_ > 0) return;
-    if (!canFan_ || own_.size() >= GROUPBATTLE_FLIPS_A_FIGHT) return leave();
+    if (!canFan()) return leave();
     ixo.game->confirm("common.please_note", ixo.text("groupbattle.ask_leave_cards"),
                       weakly(this, [this] { leave(); }));
 }

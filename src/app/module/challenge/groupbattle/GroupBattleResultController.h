@@ -23,6 +23,9 @@ class GroupBattleResultController : public common::ResultController {
     void reveal();
     void countDown();
     void drawCards();
+    /// Whether the player may turn another card, by this fight's count and by the day's.
+    bool canFan() const;
+    TextName hint() const;
     void flip(size_t card);
     void onFlipped(size_t card, const pb::P2pRewardResp& resp);
     void askToLeave();
@@ -33,7 +36,6 @@ class GroupBattleResultController : public common::ResultController {
     int secondsLeft_ = 30;
     int awaited_ = 2;       ///< the banner and the reward
     std::set<size_t> own_;  ///< the cards that this player has turned
-    bool canFan_ = false;
     bool leaving_ = false;
 };
 

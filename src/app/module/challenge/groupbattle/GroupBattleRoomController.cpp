@@ -15,7 +15,6 @@
 #include "app/model/challenge/GroupBattleParsing.h"
 #include "app/module/challenge/groupbattle/Level.h"
 #include "app/module/challenge/groupbattle/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "engine/base/Weakly.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
@@ -40,14 +39,14 @@ const std::string& ownName() { return ixo.user->role.username; }
 }  // namespace
 
 GroupBattleRoomController::GroupBattleRoomController()
-    : SubController({.title = "View/GroupBattle/title.png"}) {}
+    : SubController({.title = "View/GroupBattle/title.png", .exit = true}) {}
 
 template <class Response, class... Request>
 void GroupBattleRoomController::ask(const char* keyword, const Request&... request) {
     nets.ask(
         keyword, request..., [](const Response&) {}, weakly(this, [this](const Response&) {
             if (isExit_) return;
-            ixo.game->showTip(ixo.text("groupbattle.room_gone"));
+            ixo.game->showTip(ixo.text("groupbattle.room_refuses"));
             closeRoom();
         }));
 }
@@ -80,7 +79,6 @@ void GroupBattleRoomController::viewDidLoad() {
     view().add(chat);
 
     view().click("btn_start", [this] { start(); });
-    common::brightWhile(view().get("btn_start"), [this] { return roomInfo_.isAllReady(); });
     view().click("btn_ready", [this] { toggleReady(); });
     view().click("btn_exit", [this] { leave("groupbattle.owner_cannot_leave"); });
     view().get<CheckBox>("check_private").onToggled([this](bool on) { keepStrangersOut(on); });
@@ -178,8 +176,10 @@ void GroupBattleRoomController::drawSeats() {
 // ---- Buttons
 
 void GroupBattleRoomController::start() {
-    const auto send = [this] {
-        if (!nets.socket.waits("groupbattle.start")) ask<pb::RoomStartResp>("groupbattle.start");
+    // Refused, she keeps the room: a guest has just taken "ready" back, or the hour has passed.
+    const auto send = [] {
+        if (!nets.socket.waits("groupbattle.start"))
+            nets.ask("groupbattle.start", [](const pb::RoomStartResp&) {});
     };
     if (!isMaster()) return ixo.game->showTip(ixo.text("groupbattle.only_owner_starts"));
     if (!roomInfo_.isAllReady()) return ixo.game->showTip(ixo.text("groupbattle.not_all_ready"));

@@ -26,7 +26,7 @@ private:
     void init() override;
     void onEnter() override;
     void onExit() override;
-    void onBtnCloseClick() override { leave("groupbattle.owner_cannot_leave"); }
+    void onBtnCloseClick() override { leave("groupbattle.owner_cannot_close"); }
 
     void onUpdate(const pb::RoomUpdateNotify& update);
     void onStream(const pb::P2pBattleUpdateNotify& push);
@@ -35,7 +35,7 @@ private:
     void drawSeats();
     bool isMaster() const;
 
-    /// A refusal means that the room is gone.
+    /// A refusal means that the room is gone for the player.
     template <class Response, class... Request>
     void ask(const char* keyword, const Request&... request);
     void start();

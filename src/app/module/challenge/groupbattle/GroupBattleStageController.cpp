@@ -11,7 +11,6 @@
 #include "app/model/challenge/GroupBattleParsing.h"
 #include "app/module/challenge/groupbattle/Level.h"
 #include "app/module/challenge/groupbattle/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/services/challenge/GroupBattleService.h"
 #include "engine/base/Weakly.h"
@@ -42,8 +41,6 @@ GroupBattleStageController::GroupBattleStageController()
 void GroupBattleStageController::viewDidLoad() {
     view().click("btn_create", [this] { createRoom(); });
     view().click("btn_join", [this] { quickJoin(); });
-    for (const char* button : {"btn_create", "btn_join"})
-        common::brightWhile(view().get(button), GroupBattleService::isOpen);
     common::itemIconIn(
         view().get("score_icon"),
         {.data = iconOf(ITEM_GROUP_BATTLE_SCORE), .hideBg = true, .enableTipOnIcon = true});

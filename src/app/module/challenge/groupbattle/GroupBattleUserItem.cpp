@@ -21,9 +21,9 @@ void GroupBattleUserItem::setData(const GroupBattleRoom::Player* player, bool is
     common::charIconIn(get("head"), {.data = headOf(snap)});
     get<Label>("lab_name").setText(snap.nickname);
     get<Label>("lab_guild")
-        .setText(snap.group_name.empty() ? ixo.text("common.no_guild") : snap.group_name);
+        .setText(snap.group_name.empty() ? ixo.text("groupbattle.no_guild") : snap.group_name);
     get<Label>("lab_power")
-        .setText(ixo.text("common.power_word") + " " + std::to_string(player->leader_power));
+        .setText(ixo.text("groupbattle.power") + " " + std::to_string(player->leader_power));
     for (const char* line : {"lab_name", "lab_guild", "lab_power"})
         common::shrinkTo(get(line), LINE);
     setStar(snap.star);

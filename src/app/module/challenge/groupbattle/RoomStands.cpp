@@ -10,7 +10,7 @@ void RoomStands::update(const GroupBattleRoom& room, bool mayArrange) {
     for (const GroupBattleRoom::Player& player : room.player_list)
         if (player.pos >= 1 && player.pos <= TEAM_PLACES)
             placed[size_t(player.pos - 1)] = player.uid;
-    if (placed != shown_ || !mayArrange) cancelDrag();
+    if (!mayArrange || placed[size_t(lifted_)] != shown_[size_t(lifted_)]) cancelDrag();
     room_ = room;
     mayArrange_ = mayArrange;
 
@@ -36,6 +36,7 @@ void RoomStands::showPlayer(int slot) {
 }
 
 void RoomStands::lift(int slot) {
+    lifted_ = slot;
     Chat::hideBubble(figure(slot));
     show(slot, {});
 }

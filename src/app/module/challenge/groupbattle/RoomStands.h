@@ -20,8 +20,8 @@ public:
     /// A drag has changed who stands where.
     std::function<void(const Formation&)> arranged;
 
-    /// Puts everybody where the server says; a drag ends without effect when that changes anything
-    /// or the player may no longer arrange.
+    /// Puts everybody where the server says. A drag goes on, unless the one who is dragged has
+    /// moved or left, or the player may no longer arrange.
     void update(const GroupBattleRoom& room, bool mayArrange);
     /// Over the leader on a stand, from 1.
     void say(int64_t pos, const Chat::Line& line);
@@ -35,6 +35,7 @@ private:
     GroupBattleRoom room_;
     Formation shown_;
     bool mayArrange_ = false;
+    int lifted_ = 0;  ///< where the latest drag has begun
 };
 
 }  // namespace game::groupbattle

@@ -50,7 +50,7 @@ void MenuUIController::viewDidLoad() {
         view().click(buttonOf(station), [this, station] {
             if (status_ != LOCKED) stick(station);
         });
-    view().exit("btn_close", [this] {
+    view().click("btn_close", [this] {
         if (status_ == FREE) preloadMain();
     });
     perFrame([this](double dt) { update(dt); });

@@ -19,7 +19,6 @@
 #include "app/model/challenge/HuntingData.h"
 #include "app/module/challenge/hunting/HuntingCell.h"
 #include "app/module/challenge/hunting/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/AmountLine.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -36,7 +35,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t LAST_FIGHT_BEFORE = 120;  // seconds before the week ends
 constexpr LocalTime SWEEPS_SINCE{1'481'472'000};
 constexpr double SYNC_EVERY = 5;
 constexpr int LEAST_LEVELS = 4, REWARDS_IN_VIEW = 4;
@@ -81,11 +79,6 @@ void HuntingController::viewDidLoad() {
     view().click("btn_fight", [this] { fight(); });
     view().click("btn_reset", [this] { askReset(); });
     view().click("btn_sweep", [this] { askSweep(); });
-    common::brightWhile(view().get("btn_fight"), [this] { return !obstacle(); });
-    common::brightWhile(view().get("btn_reset"), [this] {
-        return !whyNotReset() && common::canPay({ITEM_DIAMOND_ID, HUNTING_RESET_DIAMOND});
-    });
-    common::brightWhile(view().get("btn_sweep"), [] { return hunt().getSweepData().has_value(); });
     view().click("btn_shop", [] { ixo.game->openUI(HUNTING_SHOP); });
     every(1, [this] { tick(); });
 }
@@ -128,9 +121,8 @@ void HuntingController::loadLevel() {
     common::figureIn(view().get("monster"), {.id = boss.ID}, CharacterSkeleton::STRANGER)
         .setDirection(Facing::LEFT);
     view().get<Label>("txtBoosName").setText(ixo.string(boss.NAME_ID));
-    const bool hunted = hunt().stageIsPassed(level);  // the last one, and all before it
-    showReward(hunted ? level + 1 : level);
-    ex::gray(view().get("btn_fight"), hunted);
+    showReward(level);
+    ex::gray(view().get("btn_fight"), hunt().stageIsPassed(level));
     const int made = std::clamp(hunt().data.today_cur_level_calngtms, 0, MOST);
     view().get<Label>("chan_num").setText(formatText("{1}/{2}", MOST - made, MOST));
 }
@@ -177,35 +169,21 @@ void HuntingController::syncData() {
 
 // ---- buttons -----------------------------------------------------------------------------------
 
-bool HuntingController::isWeekOver() const {
-    return countDown_ - ixo.time->nowtime() <= LAST_FIGHT_BEFORE;
-}
-
-TextName HuntingController::obstacle() const {
-    if (isWeekOver()) return "hunting.closed_for_new_week";
-    return hunt().isChallengeMax() ? TextName("hunting.tried_often_enough") : TextName();
-}
-
 void HuntingController::fight() const {
     const Stage_LeyuanRow* config = huntingLevel(*ixo.data, hunt().getCurLevel());
     if (!config) return;
-    if (const TextName why = obstacle()) return ixo.game->showTip(ixo.text(why));
+    if (countDown_ - ixo.time->nowtime() <= HUNTING_LAST_FIGHT_BEFORE)
+        return ixo.game->showTip(ixo.text("hunting.closed_for_new_week"));
+    if (hunt().isChallengeMax()) return ixo.game->showTip(ixo.text("hunting.tried_often_enough"));
     team::TeamOptions lineUp{.type = BattleType::HUNTING};
     lineUp.args.stage = config->Stage_ID;
     lineUp.args.formation = BattleType::PVE;
     ixo.game->openUI(team::TEAM, std::move(lineUp));
 }
 
-/// It leads back to the first level and gives all its fights, as the new week does for nothing.
-TextName HuntingController::whyNotReset() const {
-    if (hunt().data.manual_reset_times <= 0) return "hunting.no_resets_left";
-    if (isWeekOver()) return "hunting.closed_for_new_week";
-    const bool begun = hunt().getCurLevel() > 1 || hunt().data.today_cur_level_calngtms > 0;
-    return begun ? TextName() : "hunting.nothing_to_reset";
-}
-
 void HuntingController::askReset() {
-    if (const TextName why = whyNotReset()) return ixo.game->showTip(ixo.text(why));
+    if (hunt().data.manual_reset_times <= 0)
+        return ixo.game->showTip(ixo.text("hunting.no_resets_left"));
     ixo.game->confirm("common.please_note", ixo.text("hunting.ask_reset"),
                       weakly(this, [this] { reset(); }));
 }

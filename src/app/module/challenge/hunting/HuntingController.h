@@ -30,12 +30,7 @@ private:
     /// Asks for the state of a new day or week, at most every five seconds.
     void syncData();
 
-    /// From shortly before its end on.
-    bool isWeekOver() const;
-    /// Why nothing can be fought now; empty when it can.
-    TextName obstacle() const;
     void fight() const;
-    TextName whyNotReset() const;
     void askReset();
     void reset();
     void askSweep();

@@ -1,5 +1,7 @@
 #include "app/module/challenge/hunting/HuntingResultController.h"
 
+#include <stdexcept>
+
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
 #include "app/extension/Ex.h"
@@ -18,9 +20,11 @@ using namespace engine;
 
 void HuntingResultController::viewDidLoad() {
     constexpr int NO_STARS = 0;
+    const ResultOptions& result = arguments(HUNTING_RESULT);
+    if (!result.data || !result.gains) throw std::invalid_argument("a result needs its fight");
     initEffect({.show_star = false});
-    const pb::EdenHuntFightResp& resp = *arguments(HUNTING_RESULT).data;
-    const ResourceSummary& gains = *arguments(HUNTING_RESULT).gains;
+    const pb::EdenHuntFightResp& resp = *result.data;
+    const ResourceSummary& gains = *result.gains;
     if (resp.has_leader()) syncLeader(resp.leader());
 
     gained_ = gains.exp[0];

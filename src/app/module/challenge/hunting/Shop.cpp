@@ -10,7 +10,6 @@
 #include "app/extension/ui/RichLabelText.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/AmountLine.h"
 #include "app/module/common/goods/Price.h"
@@ -48,7 +47,6 @@ void fillGoods(View& cell, const Goods& goods, int) {
         if (checkPrice(goods.costs, "common.too_few_items"))
             ixo.game->openUI(HUNTING_SHOP_CONFIRM, {goods});
     });
-    brightWhile(cell.get("btn111"), [goods] { return canPay(goods.costs); });
 }
 
 }  // namespace

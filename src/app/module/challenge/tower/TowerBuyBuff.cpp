@@ -11,7 +11,6 @@
 #include "app/model/challenge/TowerParsing.h"
 #include "app/model/goods/ItemListData.h"
 #include "app/module/challenge/tower/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/utils/AmountsAndTimes.h"
@@ -80,8 +79,6 @@ void TowerBuffIcon::syncData(const TowerBuff& buff, bool got) {
     get<Label>("price").setText(formatn(buff.cost));
     get("got").setVisible(got);
     get("btn").setEnabled(!got);
-    common::brightWhile(get("plate"),
-                        [cost = buff.cost] { return ixo.user->tower.data.xingleishi >= cost; });
 }
 
 // ---- the altar ---------------------------------------------------------------------------------
@@ -90,7 +87,6 @@ void TowerBuyBuff::viewDidLoad() {
     RewardDialog::viewDidLoad();
     view().click("btn_refresh", [this] { refreshOffer(); });
     common::priceIn(view().get("refresh_price"), REFRESH_PRICE);
-    common::brightWhile(view().get("btn_refresh"), [] { return common::canPay(REFRESH_PRICE); });
     for (int position = 1; position <= SEATS; ++position) {
         const auto card = make<TowerBuffIcon>();
         card->onClick = [this, position] { onOffer(position); };

@@ -4,7 +4,6 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/story/Options.h"
 #include "engine/base/Weakly.h"
@@ -24,10 +23,6 @@ constexpr const char* OPEN = "tower.reward.open";
 void TowerBuyReward::viewDidLoad() {
     RewardDialog::viewDidLoad();
     view().click("btn_buy", [this] { buy(); });
-    common::brightWhile(view().get("btn_buy"), [this] {
-        return !chest_ || (chest_->left_openchest_times > 0 &&
-                           common::canPay({ITEM_DIAMOND_ID, chest_->next_cost}));
-    });
     // The panel comes back once the gains were seen, and also when none have come.
     perFrame([this] {
         if (view().get("chest").visible() || nets.socket.waits(OPEN)) return;
@@ -57,6 +52,7 @@ void TowerBuyReward::showPanel() {
         .setText(!chest_ ? ixo.text("tower.chest_stuck")
                  : empty ? ixo.text("tower.chest_stays_shut")
                          : ixo.text("tower.chest_left", chest_->left_openchest_times));
+    view().get("btn_buy").setBright(!empty);
     view().get("cost").setVisible(chest_ && !empty);
     if (chest_) common::priceIn(view().get("cost"), {ITEM_DIAMOND_ID, chest_->next_cost});
 }

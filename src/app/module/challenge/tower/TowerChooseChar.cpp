@@ -25,7 +25,7 @@ void TowerItem::syncData(const TowerFighter& fighter, TowerBuffKind type) {
 }
 
 void TowerChooseChar::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     list_ = &common::listIn<TowerFighter, TowerItem>(
         view().get("list"), {.columns = 2, .empty = ixo.text("tower.nobody_needs_it")});
     list_->fill = [this](TowerItem& item, const TowerFighter& fighter, int) {

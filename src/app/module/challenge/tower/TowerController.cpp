@@ -94,7 +94,7 @@ void TowerController::addBuilding(const char* holder, const char* file) {
 }
 
 void TowerController::bindButtons() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     view().click("pass", [this] { popSelf(); });
     view().click("btn_prize", [this] { claimPass(); });
     showWhilePressed("btn_buff", "buffs");

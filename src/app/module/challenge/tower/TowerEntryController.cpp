@@ -15,7 +15,6 @@
 #include "app/module/challenge/tower/DialBoard.h"
 #include "app/module/challenge/tower/Options.h"
 #include "app/module/common/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/rulers/Options.h"
 #include "engine/base/Weakly.h"
@@ -61,11 +60,6 @@ void TowerEntryController::viewDidLoad() {
     view().add(dial, 1000);
     view().click("btn_fight", [this] { fight(); });
     view().click("btn_sweep", [this] { sweep(); });
-    common::brightWhile(view().get("btn_fight"),
-                        [this] { return level_ && checkFight() == TowerError::TOWER_ERR_OK; });
-    common::brightWhile(view().get("btn_sweep"), [this] {
-        return level_ && ixo.user->tower.checkCanSweep(level_) == TowerError::TOWER_ERR_OK;
-    });
     view().click("btn_shop", [this] { openShop(); });
     decorate();
 }
@@ -158,6 +152,10 @@ void TowerEntryController::refresh(int level) {
         .get<Sprite>("img_level")
         .setPicture("View/Tower/tower_icon_level_" + std::to_string(level) + "_1.png");
     common::rewardsIn(view().get("drops"), iconsOf(row->Drop), {.scale = 0.8, .gap = 6});
+    view().get("btn_fight").setBright(checkFight() == TowerError::TOWER_ERR_OK);
+    view()
+        .get("btn_sweep")
+        .setBright(ixo.user->tower.checkCanSweep(level) == TowerError::TOWER_ERR_OK);
     showProgress();
 }
 

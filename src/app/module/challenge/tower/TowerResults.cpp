@@ -20,7 +20,7 @@ using namespace engine;
 // ---- of a sweep --------------------------------------------------------------------------------
 
 void TowerSweepResult::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void TowerSweepResult::init() {

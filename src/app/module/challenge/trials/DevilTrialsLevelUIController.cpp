@@ -7,7 +7,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/trials/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 
@@ -25,7 +24,6 @@ void DevilTrialsLevelUIController::viewDidLoad() {
             [this, difficulty](TouchPhase phase, const Touch&) { onItem(difficulty, phase); });
     }
     view().click("btn_enter", [this] { enter(); });
-    common::brightWhile(view().get("btn_enter"), [this] { return selected_ != 0; });
 }
 
 void DevilTrialsLevelUIController::show(const DevilTrial& dtinfo, int day) {

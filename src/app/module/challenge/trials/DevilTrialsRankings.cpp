@@ -95,7 +95,7 @@ void DevilTrialsRankUIController::init() {
 // ---- one player --------------------------------------------------------------------------------
 
 void DevilTrialsRankInfoUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void DevilTrialsRankInfoUIController::init() {
@@ -143,7 +143,7 @@ void DevilTrialsRankInfoUIController::refresh(const CharacterLook& leader, const
 
 void DevilTrialsRuleUIController::viewDidLoad() {
     constexpr size_t ROWS = 10;
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     auto& list = common::listIn<PVE_Damage_PaimingRow>(
         view().get("tiers"), {.layout = "View/Pve/DevilTrialsRuleCell.csb"});
     list.fill = [](View& cell, const PVE_Damage_PaimingRow& tier, int) {

@@ -18,7 +18,6 @@
 #include "app/module/challenge/trials/DevilTrialsRankings.h"
 #include "app/module/challenge/trials/Options.h"
 #include "app/module/challenge/worldboss/BossCard.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/services/ReminderChecker.h"
@@ -46,10 +45,6 @@ void DevilTrialsUIController::viewDidLoad() {
     view().click("btn_reward", [this] { claim(); });
     view().click("btn_reset", [this] { askReset(); });
     view().click("btn_battle", [this] { fight(); });
-    common::brightWhile(view().get("btn_reset"), [this] {
-        return dtinfo_ && dtinfo_->perday_reset_times > 0 &&
-               canPay({ITEM_DIAMOND_ID, RESET_DIAMOND});
-    });
     view().click("btn_rank", [this] { openRanking(); });
     view().click("btn_rule", [this] {
         fetchTrialRanking(weakly(this, [](const DamageRanking& ranking) {
@@ -91,6 +86,7 @@ void DevilTrialsUIController::show(const DevilTrial& dtinfo, int day) {
     const bool defeated = combat::bossOf(*ixo.data, stage_).life <= recorded.damage;
     view().get("defeated").setVisible(defeated);
     view().get("btn_reset").setVisible(!defeated && dtinfo.challenge_times <= 0);
+    view().get("btn_reset").setBright(dtinfo.perday_reset_times > 0);
     ex::gray(view().get("btn_battle"), defeated);
 }
 

@@ -25,9 +25,6 @@ using common::write;
 
 namespace {
 
-/// In a hail of blows, nobody could read it if it moved with each.
-constexpr double RANKING_EVERY = 1;
-
 void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
     constexpr double ROOM = 122;
     common::rankIn(cell.get("rank"), index + 1, {.medal = "View/Pve/pve_worldboss_no_{1}.png"});
@@ -75,19 +72,8 @@ void BossScreen::showBoss(const WorldBoss& boss, TextName killText) {
 
 void BossScreen::showStanding(const DamageRanking& ranking, int64_t ownDamage) {
     write(view(), "lab_damage", formatn(ownDamage));
-    standing_ = ranking;
-    showRanking();
-}
-
-void BossScreen::rankBlow(const BossBlow& blow) {
-    standing_.count(blow);
-    if (!timers::running(redraw_)) redraw_ = once(RANKING_EVERY, [this] { showRanking(); });
-}
-
-void BossScreen::showRanking() {
-    const int place = standing_.placeOf(ixo.user->role.username);
-    write(view(), "lab_rank", place > 0 ? std::to_string(place) : "-");
-    ranking_->update(standing_.list);
+    write(view(), "lab_rank", ranking.rank > 0 ? std::to_string(ranking.rank) : "-");
+    ranking_->update(ranking.list);
 }
 
 void BossScreen::showLife(const BossAttr& life, double seconds, std::optional<double> percent) {

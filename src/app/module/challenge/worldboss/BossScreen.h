@@ -26,19 +26,14 @@ protected:
     /// The text tells the reward for the last blow.
     void showBoss(const WorldBoss& boss, TextName killText);
     void showStanding(const DamageRanking& ranking, int64_t ownDamage);
-    /// Somebody's blow while the player looks on.
-    void rankBlow(const BossBlow& blow);
     /// The bar takes so many seconds to that life, or to a percentage if one is given.
     void showLife(const BossAttr& life, double seconds, std::optional<double> percent = {});
 
 private:
-    void showRanking();
     void expand(bool expanded);
 
     bool expanded_ = false;
-    DamageRanking standing_;
     common::CellList<DamageRanking::Entry>* ranking_ = nullptr;
-    engine::TimerId redraw_;
 };
 
 }  // namespace game::challenge

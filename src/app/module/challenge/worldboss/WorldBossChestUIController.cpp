@@ -4,21 +4,21 @@
 #include "app/config/text/FormatText.h"
 #include "app/module/challenge/worldboss/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
 
 namespace game::challenge {
 
 void WorldBossChestUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     list_ = &common::listIn<DamageChest>(view().get("list"),
                                          {.layout = "View/Pve/WorldBossChestCell.csb", .gap = 0});
     list_->fill = [](View& cell, const DamageChest& chest, int) {
+        constexpr double GAP = 12;
         const auto [low, high] = chest.damage;
         engine::Label& damage = cell.get<engine::Label>("damage");
-        damage.setText(ixo.text(high > 0 ? "worldboss.damage_between" : "worldboss.damage_from",
-                                formatNumber(low), formatNumber(high)));
-        common::shrinkTo(damage, cell.get("item_1").boundingBox().x - damage.position().x);
+        damage.setText(
+            ixo.text(high > 0 ? "worldboss.damage_between" : "worldboss.damage_from", low, high));
+        common::shrinkTo(damage, cell.get("item_1").boundingBox().x - GAP - damage.position().x);
         common::fillRewardSlots(cell, "item_", iconsOf(chest.reward));
     };
 }

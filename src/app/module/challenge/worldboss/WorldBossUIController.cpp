@@ -11,7 +11,6 @@
 #include "app/manager/GameManager.h"
 #include "app/model/challenge/BossParsing.h"
 #include "app/module/challenge/worldboss/Options.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/heroes/team/Options.h"
@@ -34,8 +33,8 @@ namespace {
 
 constexpr const char* FETCH = "worldboss.fetch";
 constexpr double RETRY_AFTER = 10;
-/// With toasts that last two seconds, no more than two show at a time.
-constexpr double TOAST_EVERY = 1;
+/// Hundreds of toasts a second, each moving all others up, would bring the game to a standstill.
+constexpr double TOAST_EVERY = 0.1;
 
 /// Spreads what all watching clients would ask in one moment.
 double someSeconds() { return double(random(0, 10'000)) / 1000; }
@@ -62,7 +61,6 @@ WorldBossUIController::WorldBossUIController()
 
 void WorldBossUIController::viewDidLoad() {
     BossScreen::viewDidLoad();
-    common::brightWhile(view().get("btn_battle"), [this] { return !obstacle(); });
     view().click("btn_chest", [this] {
         if (boss_) ixo.game->openUI(PVE_WORLD_BOSS_CHEST, {boss_->boss_stage_id});
     });
@@ -74,9 +72,9 @@ void WorldBossUIController::onEnter() {
     ixo.evt->regist(this, WORLDBOSS_DEAD, [this] { onDead(); });
 }
 
-void WorldBossUIController::onBtnCloseClick() {
+bool WorldBossUIController::popSelfBySystem() {
     ixo.wbdmg->disable();
-    popSelf();
+    return popSelf();
 }
 
 void WorldBossUIController::onBtnHelpClick() {
@@ -119,6 +117,7 @@ void WorldBossUIController::refresh(const DamageRanking& ranking) {
     common::write(view(), "lab_times",
                   ixo.text("worldboss.fights_left") +
                       formatText("{1}/{2}", own_.challenge_times, own_.max_challenge_times));
+    view().get("btn_battle").setBright(own_.challenge_times > 0);
 }
 
 // ---- its hours ---------------------------------------------------------------------------------
@@ -163,9 +162,8 @@ void WorldBossUIController::notify() {
 
 // ---- the fight ---------------------------------------------------------------------------------
 
-/// A whole server's blows come here: they share one redraw a frame, and only some get a toast.
+/// A whole server's blows come here: they share one redraw a frame.
 void WorldBossUIController::onDamage(const BossBlow& blow) {
-    rankBlow(blow);
     nextFrame("life", [this] { showLife({ixo.wbdmg->curhp, ixo.wbdmg->maxhp}, 0.2); });
     if (ixo.time->now() < nextToast_) return;
     nextToast_ = ixo.time->now() + TOAST_EVERY;
@@ -178,16 +176,11 @@ void WorldBossUIController::onDead() {
     notify();
 }
 
-TextName WorldBossUIController::obstacle() const {
-    if (!open_) return "worldboss.not_at_home";
-    if (ixo.wbdmg->getPercent() <= 0) return "worldboss.already_down";
-    if (own_.challenge_times <= 0) return "common.no_challenges_left";
-    return {};
-}
-
 void WorldBossUIController::fight() {
     if (!boss_) return;
-    if (const TextName why = obstacle()) return ixo.game->showTip(ixo.text(why));
+    if (!open_) return ixo.game->showTip(ixo.text("worldboss.not_at_home"));
+    if (ixo.wbdmg->getPercent() <= 0) return ixo.game->showTip(ixo.text("worldboss.already_down"));
+    if (own_.challenge_times <= 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
     ixo.game->openUI(team::TEAM, {.type = BattleType::WORLD_BOSS,
                                   .args = {.stage = boss_->boss_stage_id,
                                            .mode = WorldBossArgs{boss_->boss_guid}},

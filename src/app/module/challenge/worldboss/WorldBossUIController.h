@@ -22,7 +22,8 @@ private:
     void init() override { fetch(); }
     void onEnter() override;
     void onLoginSuccess() override { fetch(); }
-    void onBtnCloseClick() override;
+    bool popSelfBySystem() override;
+    void onBtnCloseClick() override { popSelfBySystem(); }
     void onBtnHelpClick() override;
 
     // ---- the boss of the day
@@ -42,7 +43,6 @@ private:
     // ---- the fight
     void onDamage(const BossBlow& blow);
     void onDead();
-    TextName obstacle() const;
     void fight() override;
 
     std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited

@@ -7,7 +7,6 @@
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GainPetUtil.h"
-#include "app/manager/GameManager.h"
 #include "app/manager/IxoAudio.h"
 #include "app/module/common/icons/Icons.h"
 #include "engine/anim/FlipBook.h"
@@ -19,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double FOLD = 0.03, GLOW = 0.1, FLASH_FADES = 0.5;
+constexpr double FOLD = 0.03, GLOW = 0.1;
 
 bool isNewPet(const Drawn& result) { return result.flag == SummonExtra::Summon_EXTRA_PET; }
 bool isOwnedPet(const Drawn& result) { return result.flag == SummonExtra::Summon_EXTRA_EXCHANGE; }
@@ -65,9 +64,7 @@ void Slabs::reveal(const std::vector<Drawn>& results, std::function<void()> done
                 ex::view(op().file("View/Common/Slab.csb").name("slab").anchor(CENTER).to(*slot)),
                 results[i]);
     done_ = std::move(done);
-    // Under the flash that has brought them nobody would see them turn.
-    if (slabs_.empty() || !ixo.game->checkUIExist(summon::SUMMON_MASK)) return playNextItem();
-    slabs_.front().first->after(FLASH_FADES, [this] { playNextItem(); });
+    playNextItem();
 }
 
 void Slabs::playNextItem() {

@@ -10,7 +10,7 @@
 namespace game::common {
 
 void ChestUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     view().click("btn_get", [this] { claim(); });
 }
 

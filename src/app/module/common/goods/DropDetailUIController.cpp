@@ -19,7 +19,7 @@ constexpr const char* SIGNS[] = {"ruin", "stage", "feature", "hint"};  // by the
 }  // namespace
 
 void DropDetailUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     Node& holder = view().get("content");
     list_ = ex::table({.count = [this] { return int(sources_.size()); },
                        .size = {0, 90},

@@ -19,7 +19,7 @@ constexpr Potion POTIONS[] = {{164010024, 30}, {164010023, 60}, {164010022, 120}
 }  // namespace
 
 void ExchangePowerUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { close(); });
+    view().click("btn_close", [this] { close(); });
 }
 
 void ExchangePowerUIController::init() {

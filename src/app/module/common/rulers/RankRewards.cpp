@@ -22,9 +22,9 @@ std::string label(Range ranks) {
 }
 
 std::string bossLabel(Range ranks) {
-    const TextName text = ranks.to == 0    ? "rules.rank_reward"
+    const TextName text = ranks.to == 0    ? "rules.boss_rank_reward"
                           : ranks.to == -1 ? "rules.boss_rank_reward_below"
-                                           : "rules.ranks_reward";
+                                           : "rules.boss_ranks_reward";
     return ixo.text(text, ranks.from, ranks.to);
 }
 

@@ -29,7 +29,7 @@ ex::Ptr<ex::RichLabelText> richText(const std::string& text, double width, doubl
 
 void RulerBaseController::viewDidLoad() {
     view().get("TempNode").setVisible(false);
-    view().exit("closeButton", [this] { popSelf(true); });
+    view().click("closeButton", [this] { popSelf(true); });
     view().get<ListView>("listView").onScroll([this] { showMore(); });
 }
 

@@ -72,7 +72,7 @@ void AssistController::viewDidLoad() {
     fillRow("campNode", chapters("menu.assist_chapter", developer::visit));
     fillRow("eventNode", chapters("menu.assist_skip", skip));
     view().click("cmdButton", [this] { sendCommand(); });
-    view().exit("closeButton", [this] { popSelf(); });
+    view().click("closeButton", [this] { popSelf(); });
 }
 
 void AssistController::fillRow(const char* holder, std::vector<Shortcut> shortcuts) {

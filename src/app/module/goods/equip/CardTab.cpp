@@ -80,10 +80,6 @@ const CardRecord* CardTab::cardIn(int hole) const {
     return card && ixo.data->find<CardRow>(card->id) ? card : nullptr;
 }
 
-int CardTab::selectedHole() const {
-    return std::clamp(holesOf(screen_.getSelectedEquip()) - 1, 0, hole_);
-}
-
 void CardTab::selectCard(int hole) {
     hole_ = hole;
     selectionChanged();
@@ -122,7 +118,7 @@ void CardTab::showHoles() {
         const CardRecord* card = cardIn(hole);
         if (card && growing_ && growing_->guid == card->guid) card = &*growing_;
         icon.setData(card ? iconOf(*card) : IconData{});
-        icon.select(card && hole == selectedHole());
+        icon.select(card && hole == hole_);
         icon.pt().setVisible(!card && ixo.user->cards.hasUnusedCard(seatOf(*piece)));
     }
     get("txt_no_hole").setVisible(piece && holes == 0);
@@ -167,41 +163,41 @@ void CardTab::onCardClick(int hole) {
     if (cardIn(hole))
         selectCard(hole);
     else if (hasCardsToOffer())
-        openPicker(0);
+        openPicker(0, hole);
 }
 
 void CardTab::change() {
     if (!hasCardsToOffer()) return;
     const EquipRecord* piece = screen_.getSelectedEquip();
     if (const CardRecord* card = getSelectedCard())
-        openPicker(card->guid);
+        openPicker(card->guid, hole_);
     else if (holesOf(piece) > 0)
-        openPicker(0, [] { explain("equip.choose_card_first"); });
+        openPicker(0, hole_, [] { explain("equip.choose_card_first"); });
     else
         explain(piece ? "equip.no_room_for_cards" : "equip.choose_piece_first");
 }
 
-void CardTab::openPicker(int64_t replaced, std::function<void()> left) {
+void CardTab::openPicker(int64_t replaced, int hole, std::function<void()> left) {
     const EquipRecord* piece = screen_.getSelectedEquip();
     if (!piece) return explain("equip.choose_piece_first");
-    const auto chosen = [this, replaced, left](Controller& picker, std::optional<CardChoice> card) {
+    const auto chosen = [=, this](Controller& picker, std::optional<CardChoice> card) {
         screen_.markTabDirty();
         if (card)
-            putIn(replaced, *card, closer(picker));
+            putIn(replaced, hole, *card, closer(picker));
         else if (left)
             left();
     };
     ixo.game->openUI(EQUIP_CARD_SELECT, {seatOf(*piece), *piece, weakly(this, chosen)});
 }
 
-void CardTab::putIn(int64_t replaced, const CardChoice& choice, std::function<void()> closePicker) {
+void CardTab::putIn(int64_t replaced, int hole, const CardChoice& choice,
+                    std::function<void()> closePicker) {
     const EquipRecord* piece = screen_.getSelectedEquip();
     if (!piece) return explain("equip.choose_piece_first");
     if (replaced)
         return ask::unloadCard(screen_.ownerId(), piece->guid, replaced, choice, closePicker);
-    // Cards close up, so the new one may not sit in the hole that was tapped.
-    const auto inlaid = [this, closePicker, card = choice.card](const EquipRecord& filled) {
-        selectCard(int(std::ranges::find(filled.cards, card) - filled.cards.begin()));
+    const auto inlaid = [this, hole, closePicker](const EquipRecord&) {
+        selectCard(hole);
         closePicker();
         ixo.audio->playCommon(sound::CARD_IN);
     };
@@ -269,7 +265,7 @@ void CardTab::playCardUpgradeEffect(const CardRecord& before, const CardRecord& 
     const CardRecord* selected = getSelectedCard();
     if (growing_ || !shown() || !selected || selected->guid != grown.guid) return;
     growing_ = before;
-    EquipCard& target = place(selectedHole());
+    EquipCard& target = place(hole_);
     const auto arrived = [this, &target, grown] {
         ixo.audio->playCommon(sound::CARD_LEVEL);
         target.playLvUpEffect(iconOf(grown), [this] { endCardUpgradeEffect(); });

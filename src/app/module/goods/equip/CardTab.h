@@ -28,9 +28,7 @@ private:
 
     common::EquipCard& place(int hole) const;
     const CardRecord* cardIn(int hole) const;
-    /// The last one of a piece that has fewer than were selected on another.
-    int selectedHole() const;
-    const CardRecord* getSelectedCard() const { return cardIn(selectedHole()); }
+    const CardRecord* getSelectedCard() const { return cardIn(hole_); }
 
     void showHoles();
     void showCard();
@@ -42,9 +40,11 @@ private:
     void takeOut();
     /// Tells the player when the bag has nothing for the selected piece.
     bool hasCardsToOffer() const;
-    /// The card to replace, or 0 for a free hole. `left` is told when nothing was chosen.
-    void openPicker(int64_t replaced, std::function<void()> left = {});
-    void putIn(int64_t replaced, const CardChoice& choice, std::function<void()> closePicker);
+    /// The card to replace, or 0 for a free hole, which is selected then. `left` is told when
+    /// nothing was chosen.
+    void openPicker(int64_t replaced, int hole, std::function<void()> left = {});
+    void putIn(int64_t replaced, int hole, const CardChoice& choice,
+               std::function<void()> closePicker);
     void share();
 
     void startFeeding();

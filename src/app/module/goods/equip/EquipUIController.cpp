@@ -88,7 +88,7 @@ void EquipTab::explain(TextName text) {
 
 // ---- coming and going --------------------------------------------------------------------------
 
-EquipUIController::EquipUIController() : SubController({.title = TABS[0].title}) {}
+EquipUIController::EquipUIController() : SubController({.title = TABS[0].title, .exit = true}) {}
 
 void EquipUIController::viewDidLoad() {
     buildList();
@@ -255,11 +255,7 @@ void EquipUIController::selectionChanged() {
 // ---- dressing ----------------------------------------------------------------------------------
 
 int EquipUIController::countPieces(Seat seat) const {
-    const EquipListData& bag = ixo.user->equips;
-    if (seat != Seat::WEAPON) return bag.getEquipCount(seat);
-    const Job job = jobOf(*getSelectedChar());
-    return bag.getEquipCount(seat, Job::GENERAL) +
-           (job == Job::GENERAL ? 0 : bag.getEquipCount(seat, job));
+    return ixo.user->equips.getEquipCount(seat, jobOf(*getSelectedChar()));
 }
 
 void EquipUIController::openPicker(Seat seat, std::function<void()> turnBack) {

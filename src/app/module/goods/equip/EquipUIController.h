@@ -32,7 +32,7 @@ public:
     /// Puts a piece from the bag on the selected hero, if his level allows it.
     void wear(const EquipRecord& piece, std::function<void()> done = {});
     void takeOff(const std::vector<int64_t>& guids);
-    /// Of the pieces in the bag, those for a slot of the selected hero.
+    /// Of the pieces in the bag, those for a slot of the selected hero; weapons of his own calling.
     int countPieces(Seat seat) const;
     void openPicker(Seat seat, std::function<void()> turnBack = {});
 

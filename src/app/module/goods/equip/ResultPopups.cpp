@@ -30,7 +30,7 @@ constexpr double RESULT_NAME_ROOM = 250, RESULT_LINE_ROOM = 230;
 
 void EquipAlertPop::viewDidLoad() {
     view().click("btn_confirm", [this] { confirm(); });
-    view().exit("btn_cancel", [this] { closeSelf(); });
+    view().click("btn_cancel", [this] { closeSelf(); });
 }
 
 void EquipAlertPop::init() {
@@ -45,7 +45,7 @@ void EquipAlertPop::confirm() {
     const StarBill bill = starBill(*ixo.data, options.items, held);
     if (!bill.lacking.empty())
         ixo.game->showTip(ixo.text(bill.lacking.back() == ITEM_COIN_ID
-                                       ? "common.too_little_orun"
+                                       ? "common.lacks_orun"
                                        : "equip.no_shop_has_materials"));
     else if (checkPrice({ITEM_DIAMOND_ID, bill.diamonds}, "common.too_few_diamonds"))
         if (options.onConfirm) options.onConfirm();
@@ -55,7 +55,7 @@ void EquipAlertPop::confirm() {
 // ---- a star or a blessing ----------------------------------------------------------------------
 
 void PieceResult::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void PieceResult::compare(const std::string& title, const EquipRecord& before,
@@ -102,7 +102,7 @@ void DestinyResultUIController::init() {
 
 void CardUpgradeResultUIController::viewDidLoad() {
     view().click("btn_confirm", [this] { answer(true); });
-    view().exit("btn_cancel", [this] { answer(false); });
+    view().click("btn_cancel", [this] { answer(false); });
 }
 
 void CardUpgradeResultUIController::init() {

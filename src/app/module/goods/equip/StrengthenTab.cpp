@@ -157,7 +157,7 @@ void StrengthenTab::tryStar() {
         raise();
     else if (!bill.lacking.empty())
         ixo.game->showTip(ixo.text(bill.lacking.front() == ITEM_COIN_ID
-                                       ? "common.too_little_orun"
+                                       ? "common.lacks_orun"
                                        : "equip.no_shop_has_materials"));
     else
         ixo.game->openUI(EQUIP_ALERT, {next.materials, weakly(this, raise)});

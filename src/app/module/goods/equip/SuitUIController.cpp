@@ -42,7 +42,7 @@ std::string qualityTitle(int quality) {
 void SuitUIController::viewDidLoad() {
     View& panel = view();
     Node& menu = panel.get("menu");
-    panel.exit("btn_close", [this] { popSelf(false); });
+    panel.click("btn_close", [this] { popSelf(false); });
     panel.click("btn_rule", [] { ixo.game->openUI(EQUIP_SUIT_RULER); });
     panel.click("btn_left", [&menu] { menu.setVisible(!menu.visible()); });
     panel.click("btn_center", [this] { showSuitType(int(SuitKind::CARD_LEVEL)); });

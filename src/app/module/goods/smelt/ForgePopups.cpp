@@ -52,7 +52,7 @@ LastSelected& lastSelected() {
 // ---- the picker --------------------------------------------------------------------------------
 
 void SmeltEquipSelectUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     std::vector<std::string> qualities;
     for (const TextName text : QUALITY_TEXTS) qualities.push_back(ixo.text(text));
     qualities_ = &tabsIn(view().get("qualities"), {qualities, [this](int) { filter(); }});
@@ -108,7 +108,7 @@ Controller::GuideButton SmeltEquipSelectUIController::getGuideButton(std::string
 // ---- the preview -------------------------------------------------------------------------------
 
 void EquipPreviewUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
 }
 
 void EquipPreviewUIController::init() {

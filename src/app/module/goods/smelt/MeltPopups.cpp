@@ -88,7 +88,7 @@ void SmeltEquipQuaSelectUIController::viewDidLoad() {
             tick(quality == quality_ ? std::nullopt : std::optional(quality));
         });
     }
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_ok", [this] {
         callBack(arguments(SMELT_EQUIP_QUA_SELECT).cb, quality_);
         popSelf();
@@ -107,7 +107,7 @@ void SmeltCardController::viewDidLoad() {
     stepper_ = &stepperIn(view().get("nod_amount"));
     stepper_->onChange = [this] { updateSelected(); };
     view().click("btn_ok", [this] { melt(); });
-    view().exit("btn_cancel", [this] { closeSelf(); });
+    view().click("btn_cancel", [this] { closeSelf(); });
 }
 
 void SmeltCardController::init() {

@@ -17,7 +17,9 @@ public:
 protected:
     /// The carousel's first item stands for `firstPool`, the second for the one after it.
     DrawScreen(const char* title, SummonKind firstPool)
-        : SubController({.title = title}), firstPool_(firstPool), selected_(firstPool) {}
+        : SubController({.title = title, .exit = true}),
+          firstPool_(firstPool),
+          selected_(firstPool) {}
 
     void viewDidLoad() override;
     void onEnter() override;

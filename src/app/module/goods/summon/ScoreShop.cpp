@@ -101,9 +101,11 @@ void SummonScoreShopController::take(const pb::JiFenShopGetResp& resp) {
     std::ranges::sort(*goods_, {},
                       [](const Good& good) { return std::pair(good->flag, good->idx); });
     expiry_ = {};
-    for (const auto& good : resp.shop().shop_items())
-        if (const LocalTime end{good.expire_time()}; end && (!expiry_ || end < expiry_))
-            expiry_ = end;
+    for (const auto& good : resp.shop().shop_items()) {
+        LocalTime end;
+        game::take(end, good.expire_time());
+        if (end && (!expiry_ || end < expiry_)) expiry_ = end;
+    }
     redraw();
 }
 

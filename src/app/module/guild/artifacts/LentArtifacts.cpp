@@ -57,7 +57,7 @@ void takeArtifact(const Response& resp) {
 // ---- The list
 
 void ArtifactListUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     list_ = &common::listIn<GuildArtifact>(view().get("list"),
                                            {.layout = "View/Guild/artifacts/LentArtifactCell.csb",
                                             .columns = 2,
@@ -145,7 +145,7 @@ void ArtifactListUIController::toggleLook(int64_t guid) {
 // ---- The notice
 
 void ArtifactReceiveUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { check([this] { close(); }); });
+    view().click("btn_close", [this] { check([this] { close(); }); });
     view().click("btn_goto", [this] { check([] { ixo.game->openUI(GUILD_ARTIFACT_LIST); }); });
 }
 

@@ -43,7 +43,7 @@ ItemCount resetPrice() {
 }  // namespace
 
 void PveLevelUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_battle", [this] { onBtnBattleClick(); });
     view().click("btn_reset", [this] { onBtnResetClick(); });
     view()
@@ -145,7 +145,7 @@ void PveLevelUIController::buyFights() {
     askGuild("guild.pve.reset", {}, {{1, "guild.campaign_no_resets"}},
              [](const pb::GroupPVETimesResetResp& resp) {
                  RoleGuild own = membership();
-                 TAKE_SENT(own, resp, pve_challenge_times, pve_reset_challenge_times);
+                 TAKE(own, resp, pve_challenge_times, pve_reset_challenge_times);
                  ixo.user->role.syncGroupData(std::move(own));
              });
 }

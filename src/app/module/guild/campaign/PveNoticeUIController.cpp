@@ -26,7 +26,7 @@ void PveNoticeUIController::viewDidLoad() {
     list_ = &common::listIn<const Stage_ghRow*>(
         view().get("list"), {.layout = "View/Guild/PveNoticeCell.csb", .gap = 3, .empty = {}});
     list_->fill = [this](View& cell, const Stage_ghRow* stage, int) { fill(cell, *stage); };
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     for (const int hour : SHARING_HOURS) scheduleTask(hour, [this] { fetchBooty(); });
 }
 

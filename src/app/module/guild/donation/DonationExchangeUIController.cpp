@@ -27,7 +27,7 @@ double pauseAfter(int purchases) { return purchases <= 2 ? 0.5 : purchases <= 4 
 }  // namespace
 
 void DonationExchangeUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     for (int type = 1; type <= CONTRIBUTION_OFFERS; ++type) {
         const ContributionOffer offer = contributionOffer(*ixo.data, type);
         write(view(), formatText("lab_num_{1}", 2 * type - 1), offer.price.count);

@@ -54,7 +54,7 @@ void contribute(const GuildAttribute& attribute, int kind,
 // ---- Activating
 
 void DonationActiveUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_exchange", openExchange);
     view().click("btn_active", [this] { activate(); });
 }
@@ -86,7 +86,7 @@ void DonationActiveUIController::activate() {
 // ---- Donating
 
 void DonationDonateUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_exchange", openExchange);
     for (int kind = 1; kind <= DONATION_KINDS; ++kind) {
         write(view(), formatText("lab_cost_{1}", kind), donationCost(*ixo.data, kind));
@@ -183,7 +183,7 @@ void DonationDonateUIController::pulse(std::function<void()> atPeak) {
 // ---- A new level
 
 void DonationLevelUpUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void DonationLevelUpUIController::init() {

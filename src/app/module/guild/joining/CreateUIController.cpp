@@ -66,7 +66,7 @@ void CreateUIController::createGuild() {
 }
 
 void BadgeSelectUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     for (int badge = 1; badge <= GUILD_BADGES; ++badge) {
         const std::string button = formatText("badge_{1}", badge);
         showBadge(view().get(button).get("picture"), badge, true);

@@ -19,7 +19,7 @@ using namespace engine;
 // ---- The name
 
 void RenameUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_rename", [this] { onConfirm(); });
     write(view(), "input", summary().name);
 }
@@ -48,7 +48,7 @@ void RenameUIController::onConfirm() {
 // ---- The notice
 
 void NoticeEditUIControlelr::viewDidLoad() {
-    view().exit("btn_cancel", [this] { popSelf(); });
+    view().click("btn_cancel", [this] { popSelf(); });
     view().click("btn_save", [this] { onConfirm(); });
 }
 

@@ -42,7 +42,7 @@ void goHome(const Response& resp) {
 }  // namespace
 
 void MemberUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_transfer", [this] { assign(NEW_MASTER, "guild.ask_hand_over"); });
     view().click("btn_assign", [this] {
         data_.pos > GuildOffice::MEMBER ? assign(NO_DEPUTY, "guild.ask_demote")

@@ -29,7 +29,8 @@ PvpTerritoryUIController::PvpTerritoryUIController()
                      .show_bg = false,
                      .show_money = false,
                      .show_help = true,
-                     .clean = true}) {}
+                     .clean = true,
+                     .exit = true}) {}
 
 void PvpTerritoryUIController::viewDidLoad() {
     view().get("grounds").add(grounds_ = make<Grounds>([this](PvpField to) { moveField(to); }));
@@ -57,7 +58,7 @@ void PvpTerritoryUIController::bindButtons() {
         ixo.chat->share({.tp = ChatLink::WAR_CALL,
                          .guid = data_->guild,
                          .name = data_->groupname,
-                         .lvl = endOfWar().seconds});
+                         .lvl = ixo.time->toServer(endOfWar()).seconds});
     });
     view().click("btn_revive", [this] { war::revive(weakly(this, [this] { onRevive(); })); });
 }

@@ -20,7 +20,7 @@ Node& rowAt(const View& view, int index) { return view.get(formatText("cell_{1}"
 }  // namespace
 
 void PvpTimeSelectorUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     for (int index = 1; index <= ROWS; ++index) {
         Node& row = rowAt(view(), index);
         row.get<Label>("time").setText(warWindow(index, " - "));

@@ -77,7 +77,7 @@ void AttriUIController::viewDidLoad() {
     panel.setPosition(0, 0);
     view().get("bp").add(make<PowerIndicator>());
     view().get("grade").add(make<QualificationsIcon>(QualificationsOptions{.anc = LEFT_CENTER}));
-    view().exit("btn_return", [this] { popSelf(false); });
+    view().click("btn_return", [this] { popSelf(false); });
     view().click("btn_detail", [] { ixo.game->openUI(CHARACTER_ATTRI_DETAIL); });
 }
 
@@ -179,7 +179,7 @@ Controller::GuideButton AttriUIController::getGuideButton(std::string_view name)
 }
 
 void AttriDetailUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     std::vector<AttributeRow> named;
     for (const AttributeRow& row : ixo.data->all<AttributeRow>())
         if (row.Name_cn) named.push_back(row);

@@ -23,7 +23,7 @@ void SelectUIController::adjust(ScreenOptions& options) {
 }
 
 void SelectUIController::viewDidLoad() {
-    view().exit("btn_cancel", [this] { popSelf(); });
+    view().click("btn_cancel", [this] { popSelf(); });
     view().click("btn_confirm", [this] { confirm(); });
     grid_ = &listIn<IconData>(
         view().get("table"),

@@ -34,7 +34,7 @@ constexpr double SECONDS_PER_PERCENT = 0.01, PULSE = 0.1;
 }  // namespace
 
 void FeedUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().get("lv").add(make<LvlUI>(LvlOptions{.scale = 0.7}));
     view().get("n_ani").add(std::make_shared<RoleAniWithEff>(CharacterLook{}));
 }

@@ -16,7 +16,8 @@ public:
     GuideButton getGuideButton(std::string_view name) override;
 
 protected:
-    explicit HeroPanel(std::string title) : SubController({.title = std::move(title)}) {}
+    explicit HeroPanel(std::string title)
+        : SubController({.title = std::move(title), .exit = true}) {}
 
     void viewDidLoad() override;
     void onEnter() override;

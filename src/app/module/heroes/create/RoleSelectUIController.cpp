@@ -90,7 +90,7 @@ void SelectUIController::roleArrived() {
     ixo.achiutils->restart();
     auto& snaps = ixo.user->user.snaps;
     if (const size_t slot = size_t(selectedIndex_); slot >= 1 && slot <= snaps.size())
-        snaps[slot - 1].last_login_time = ixo.time->toServer(ixo.time->nowtime());
+        snaps[slot - 1].last_login_time = ixo.time->serverTime();
     nextFrame("login",
               [this] { ixo.center->onLogin(engine::weakly(this, [this] { enterWorld(); })); });
 }

@@ -62,7 +62,8 @@ std::string costPicture(int64_t item) {
 }  // namespace
 
 InheritController::InheritController()
-    : SubController({.title = "View/Common/txt/inherit_title.png", .show_help = true}) {}
+    : SubController(
+          {.title = "View/Common/txt/inherit_title.png", .show_help = true, .exit = true}) {}
 
 void InheritController::viewDidLoad() {
     slots_ = &listIn<int64_t, InheritCell>(

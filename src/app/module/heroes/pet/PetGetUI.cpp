@@ -31,7 +31,7 @@ constexpr double BONDS_AFTER = 0.5;
 
 void PetGetUI::viewDidLoad() {
     view().get("n_star").add(make<StarUI>(StarOptions{.margin = 30}));
-    view().exit("p_close", [this] { popSelf(false); });
+    view().click("p_close", [this] { popSelf(false); });
     view().click("b_share", [this] { ixo.game->openUI(share::SHARE, {rid_, qua_}); });
 }
 

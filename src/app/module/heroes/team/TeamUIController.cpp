@@ -49,7 +49,7 @@ void tellMinLv(int minLv) { ixo.game->showTip(ixo.text("team.level_too_low", min
 }  // namespace
 
 TeamUIController::TeamUIController()
-    : Scene({.title = "View/Common/txt/common_txt_navi_team.png", .clean = true}) {}
+    : Scene({.title = "View/Common/txt/common_txt_navi_team.png", .clean = true, .exit = true}) {}
 
 // ---- Opening
 

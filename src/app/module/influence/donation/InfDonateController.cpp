@@ -21,7 +21,7 @@ std::string panelOf(int kind) { return "kind_" + std::to_string(kind); }
 }  // namespace
 
 void InfDonateController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     for (int kind = 1; kind <= KINDS; ++kind)
         view().click(panelOf(kind), [this, kind] { donate(kind); });
     select(1);

@@ -34,7 +34,7 @@ std::vector<RewardLine> rankLines() {
 }  // namespace
 
 void InfRewardController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     list_ = &common::listIn<RewardLine>(view().get("list"),
                                         {.layout = "View/Influence/InfRewardCell.csb"});
     list_->fill = [](View& row, const RewardLine& line, int) {

@@ -158,7 +158,8 @@ void InfMyMineController::showBoxes() {
 
     std::vector<int64_t> boxes;
     for (const ItemCount& kind : faction().item_list)
-        boxes.insert(boxes.end(), size_t(std::min(kind.count, MOST_BOXES - std::ssize(boxes))),
+        boxes.insert(boxes.end(),
+                     size_t(std::clamp<int64_t>(kind.count, 0, MOST_BOXES - std::ssize(boxes))),
                      kind.id);
     boxes_->update(std::move(boxes));
     showDot();

@@ -12,11 +12,11 @@ void KRController::init() {
     arguments(KR).panelname == "startpanel" ? showStartPanel() : showFirstPanel();
 }
 
-void KRController::popSelfBySystem() {
+bool KRController::popSelfBySystem() {
     // Whoever leaves here wants to sign in some other time: the account screen offers it again.
     const engine::Json nothing;
     ixo.evt->post(SDK_LOGIN, {SdkCode::CANCEL, "", "", nothing});
-    popSelf();
+    return popSelf();
 }
 
 }  // namespace game::login

@@ -7,7 +7,7 @@ namespace game::login {
 /// The accounts of the KR and EN editions: a new one of three kinds, or one of this device.
 class KRController : public PublisherController {
     void init() override;
-    void popSelfBySystem() override;
+    bool popSelfBySystem() override;
 };
 
 }  // namespace game::login

@@ -41,7 +41,7 @@ std::vector<common::AttributeLine> firstLines(std::vector<common::AttributeLine>
 std::string levelLine(const ChatLink& link) { return ixo.text("goods.piece_level", link.lvl); }
 
 void answerWarCall(const ChatLink& call) {
-    if (ixo.time->nowtime() >= LocalTime{call.lvl})
+    if (ixo.time->serverTime() >= ServerTime{call.lvl})
         return ixo.game->showTip(ixo.text("chat.war_is_over"));
     ixo.user->guild.fetchFightInfo(true, [target = call.guid](const GuildWar&) {
         const int64_t attacked = ixo.user->guild.isAttacking();

@@ -25,7 +25,7 @@ namespace game::friends {
 using namespace engine;
 
 void FriendCheckPop::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().get("star_row").add(make<common::StarRow>(common::StarRowOptions{0.7, 28}));
 }
 

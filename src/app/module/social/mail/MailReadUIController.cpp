@@ -36,7 +36,7 @@ std::vector<RewardEntry> itemsToTake(const MailRecord& mail) {
 void MailReadUIController::viewDidLoad() {
     view().click("btn_get_reward", [this] { take(); });
     view().click("btn_delete", [this] { discard(); });
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void MailReadUIController::init() {

@@ -67,10 +67,11 @@ void HoneymoonController::showDay(View& cell, const Day& day, int index) {
     cell.get("today").setVisible(waits);
     common::rewardsIn(cell.get("rewards"), iconsOf(day.rewards),
                       {.columns = 2, .scale = 0.83, .gap = 6, .least = 4});
-    common::showClaim(cell.get<Button>("btn_claim"), waits ? Claim::WAITS
-                                                     : day.state == MarriageRecord::TAKEN
-                                                         ? Claim::TAKEN
-                                                         : Claim::UNREACHED);
+    common::showClaim(cell.get<Button>("btn_claim"),
+                      waits                                ? Claim::WAITS
+                      : day.state == MarriageRecord::TAKEN ? Claim::TAKEN
+                                                           : Claim::UNREACHED,
+                      {.waits = "marriage.claim_day", .taken = "marriage.day_claimed"});
     cell.click("btn_claim", [index] { claim(index + 1); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/social/MarriageRules.h"
+#include "app/events/ClockEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/SocialEvents.h"
 #include "app/events/TownEvents.h"
@@ -97,6 +98,8 @@ void MainController::onEnter() {
         giftTaken ? updateButtonAndPoint() : refresh();
         ixo.evt->post(UPDATEA_HALL_POINT);
     });
+    // There are new gifts and blessings.
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [] { requests::marriageGet(); });
 }
 
 void MainController::onBtnHelpClick() { ixo.game->openUI(common::MARRIAGE_RULER); }

@@ -52,7 +52,7 @@ void showLetter(View& row, const MarriageMessage& letter, int) {
 }  // namespace
 
 void NotifyController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     list_ = &common::listIn<MarriageMessage>(view().get("list"),
                                              {.layout = "View/Marriage/NotifyCell.csb"});
     list_->fill = showLetter;

@@ -23,7 +23,7 @@ namespace game::marriage {
 using namespace engine;
 
 void ProposeController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_refuse", [this] { answer(false); });
     view().click("btn_accept", [this] { answer(true); });
 }

@@ -40,7 +40,7 @@ void RingItem::refresh() {
 
 void RingBuyController::viewDidLoad() {
     constexpr double GAP = 12;
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     for (const Marriage_JiezhiRow& ring : ixo.data->all<Marriage_JiezhiRow>()) {
         const auto item = make<RingItem>(ring);
         ex::set(*item, op().name(formatText("ring_{1}", rings_.size() + 1))

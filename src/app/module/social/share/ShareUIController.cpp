@@ -30,7 +30,7 @@ std::vector<const CharacterRow*> petsOfAptitude(int aptitude) {
 }  // namespace
 
 void ShareUIController::viewDidLoad() {
-    view().exit("close", [this] { close(); });
+    view().click("close", [this] { close(); });
 }
 
 void ShareUIController::init() {

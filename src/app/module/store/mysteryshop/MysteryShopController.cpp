@@ -39,7 +39,7 @@ void takeState(const Reply& resp) {
 }  // namespace
 
 void MysteryShopController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(false); });
+    view().click("btn_close", [this] { popSelf(false); });
     list_ = &common::listIn<Tier>(view().get("list"),
                                   {.layout = "View/MysteryShop/RewardCell.csb", .sideways = true});
     list_->fill = [this](View& cell, const Tier& tier, int index) { fill(cell, tier, index); };

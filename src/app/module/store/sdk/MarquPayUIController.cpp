@@ -11,7 +11,7 @@ namespace game::sdk {
 
 void MarquPayUIController::viewDidLoad() {
     view().click("btn_confirm", [this] { confirm(); });
-    view().exit("btn_cancel", [this] { close(); });
+    view().click("btn_cancel", [this] { close(); });
 }
 
 void MarquPayUIController::init() {

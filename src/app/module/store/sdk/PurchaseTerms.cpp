@@ -18,11 +18,11 @@ void KrBuyController::viewDidLoad() {
                                   .size = {box.width() - 20, box.height()},
                                   .show_slider = true,
                                   .slider_offset = -30},
-        op().fontSize(20).strColor(engine::WHITE).space(2)));
+        op().fontSize(16).strColor(engine::WHITE).space(2)));
     common::write(view(), "okButton", terms.ok);
     common::write(view(), "cancelButton", terms.cancel);
     view().click("okButton", [this] { answer(true); });
-    view().exit("cancelButton", [this] { answer(false); });
+    view().click("cancelButton", [this] { answer(false); });
 }
 
 void KrBuyController::answer(bool agreed) {

@@ -11,6 +11,7 @@ const Screens screens{
      .path = "app.module.sdk.KrBuyController",
      .layout = "View/SdkUI/KrBuyUI.csb",
      .functionId = 1057,
+     .kind = ScreenKind::STAYING,
      .make = screen<KrBuyController>},
     {.name = MARQU_PAY,
      .path = "app.module.sdk.MarquPayUIController",

@@ -52,7 +52,7 @@ void dropRechargeLine(std::vector<std::string>& lines) {
 }
 
 void showPrivileges(const View& view, const std::vector<std::string>& lines) {
-    constexpr double GAP = 16;
+    constexpr double GAP = 5, WIDTH = 280;
     Node& list = view.get("desNode");
     list.removeChildren();
     double top = list.height();
@@ -62,12 +62,9 @@ void showPrivileges(const View& view, const std::vector<std::string>& lines) {
                 op().name("line_" + std::to_string(i + 1)).pos(0, top).visible(true).to(list));
         item->get<Label>("idText").setText(std::to_string(i + 1) + ".");
         Node& place = item->get("desText");
-        const auto words = ex::richLabel(op().str(lines[i])
-                                             .fontSize(20)
-                                             .strColor(WORDS)
-                                             .size(list.width() - place.position().x, 0)
-                                             .anchor(LEFT_TOP)
-                                             .to(place));
+        const auto words = ex::richLabel(
+            op().str(lines[i]).fontSize(20).strColor(WORDS).size(WIDTH, 0).anchor(LEFT_TOP).to(
+                place));
         top -= words->getTextHeight() + GAP;
     }
 }

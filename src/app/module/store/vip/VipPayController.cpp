@@ -33,7 +33,7 @@ std::string stockText(const Stock& stock) {
 }
 
 void setAmount(Node& cell, double amount) {
-    constexpr double MARGINS = 36;
+    constexpr double MARGINS = 20;
     Label& price = cell.get<Label>("priceText");
     price.setText(common::moneyText(amount));
     Node& plate = cell.get("textbg");
@@ -41,7 +41,7 @@ void setAmount(Node& cell, double amount) {
 }
 
 void setGift(Node& cell, int bonus) {
-    constexpr double ONE_LINE = 36, TWO_LINES = 60;
+    constexpr double ONE_LINE = 22, TWO_LINES = 40;
     ex::set(cell.get("giftText"),
             op().str(ixo.text("vip.bonus_diamonds", bonus)).visible(bonus > 0));
     Node& plate = cell.get("getImage");
@@ -91,11 +91,7 @@ void VipPayController::fetchOffer() {
 
     pb::GetActivityReq req;
     req.add_activity_types(offer_->kind());
-    const auto sellPlainly = [self = shared(this)](int64_t) {
-        self->offer_.reset();
-        self->updateRecharges();
-    };
-    const bool sent = sendRequest("activity.info", req, {.failed = sellPlainly},
+    const bool sent = sendRequest("activity.info", req, {},
                                   [self = shared(this)](const pb::GetActivityResp& resp) {
                                       if (resp.has_activity()) parseActivity(resp.activity());
                                       self->updateRecharges();

@@ -30,7 +30,7 @@ bool isClaimed(int64_t reward) {
 }  // namespace
 
 void VipRewardPopUp::viewDidLoad() {
-    view().exit("closeButton", [this] { popSelf(); });
+    view().click("closeButton", [this] { popSelf(); });
 }
 
 void VipRewardPopUp::init() {

@@ -12,7 +12,7 @@
 namespace game::vip {
 
 void VipUpPopUp::viewDidLoad() {
-    view().exit("closeButton", [this] { popSelf(); });
+    view().click("closeButton", [this] { popSelf(); });
 }
 
 void VipUpPopUp::init() {

@@ -13,7 +13,7 @@ void JobConfirmUIController::viewDidLoad() {
     constexpr int64_t ASKER = 19010002;
     view().get("char").add(common::wholeCard(ASKER, Facing::RIGHT));
     view().click("btn_confirm", [this] { answer(true); });
-    view().exit("btn_cancel", [this] { answer(false); });
+    view().click("btn_cancel", [this] { answer(false); });
 }
 
 void JobConfirmUIController::init() {

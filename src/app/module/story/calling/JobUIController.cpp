@@ -57,7 +57,9 @@ CharacterLook lookOfTier(int64_t tier, int64_t otherwise) {
 }  // namespace
 
 JobUIController::JobUIController()
-    : SubController({.title = "View/Common/txt/common_txt_navi_job.png", .show_money = false}) {}
+    : SubController(
+          {.title = "View/Common/txt/common_txt_navi_job.png", .show_money = false, .exit = true}) {
+}
 
 void JobUIController::viewDidLoad() {
     // In a narrow window the chosen one steps further aside, to stay clear of its details.

@@ -107,7 +107,7 @@ bool Message11Behavior::wantsToSpeak() const {
     if (chatter_.automatic) return true;
     const bool toLeader = chatter_.type == Chatter::When::LEADER_IN_RANGE;
     const CharacterNPC* watched = toLeader ? speaker_->master() : speaker_;
-    const auto [from, to] = toLeader && chatter_.idle ? placesNear(*speaker_) : *chatter_.range;
+    const auto [from, to] = *chatter_.range;
     return watched && watched->x() >= from && watched->x() <= to;
 }
 
@@ -161,7 +161,6 @@ void resumeNormals(CharacterNPC& figure) {
 
     if (figure.hasBehavior<Message11Behavior>()) return;  // it was resumed before
     const auto chat = [&](Chatter chatter) {
-        chatter.idle = chatter.type != Chatter::When::TAPPED;
         const auto behavior = std::make_shared<Message11Behavior>();
         behavior->setParams(std::move(chatter));
         figure.addBehavior(behavior);

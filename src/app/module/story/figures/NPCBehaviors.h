@@ -51,7 +51,6 @@ struct Chatter {
     int times = -1;          ///< bubbles until it is done; -1 for no end
     /// Of a story's line: see BubbleDialog. Idle talk has none, and stands where there is room.
     std::optional<Facing> dir = {};
-    bool idle = false;  ///< of townsfolk, who stroll, and talk to whom they meet
 };
 
 /// Says its lines in bubbles, for as long as the figure keeps it.

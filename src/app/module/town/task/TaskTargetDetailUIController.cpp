@@ -69,7 +69,7 @@ void fillEntry(View& cell, const GoEntry& entry, int) {
 }  // namespace
 
 void TaskTargetDetailUIController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     ways_ = &listIn<GoEntry>(view().get("list_goto"), {.layout = "View/TaskUI2/item/GotoItem.csb",
                                                        .empty = ixo.text("task.no_way")});
     ways_->fill = fillEntry;

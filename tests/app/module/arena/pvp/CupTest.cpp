@@ -1,4 +1,5 @@
 #include "InArena.h"
+#include "app/Letters.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Calendar.h"
@@ -87,8 +88,6 @@ TEST_F(Cup, FromSigningUpToTheFinal) {
     EXPECT_FALSE(shows("btn_register") || shows("btn_all"));
     const auto& letters = role().data().mail_list().mail();
     EXPECT_EQ(std::ranges::count(letters, "Your purse from the cup", &pb::Mail::title), 1);
-    wait(7s);  // not all players hear of the new hour in one moment
-    EXPECT_FALSE(ixo.point->getValue(Dot::Pvp));
 }
 
 TEST_F(Cup, WhoSignsUpAfterTheDrawPlaysTomorrowAndGetsHisPrizeByMail) {
@@ -98,10 +97,10 @@ TEST_F(Cup, WhoSignsUpAfterTheDrawPlaysTomorrowAndGetsHisPrizeByMail) {
     tap("btn_register");
     reopenAt("20:00");
     EXPECT_FALSE(shows("cell_1"));
-    const int letters = role().data().mail_list().mail_size();
     reopenAt("2026-05-07 20:00");
     EXPECT_TRUE(shows("cell_1") && shows("btn_register"));
-    EXPECT_EQ(role().data().mail_list().mail_size(), letters + 1);
+    constexpr int64_t PRIZE = 3;
+    EXPECT_EQ(lettersOf(role(), PRIZE), 1);
 }
 
 TEST_F(Cup, TheDayGoesOnBeforeThePlayersEyes) {

@@ -1,4 +1,5 @@
 #include "InArena.h"
+#include "app/Letters.h"
 #include "app/config/arena/LadderRules.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/model/goods/ItemListData.h"
@@ -255,10 +256,10 @@ TEST_F(Ladder, ANeighbourAttacksAfterAVictoryAndMidnightPaysAndStartsAfresh) {
     });
     climber().set_fights(5);
     climber().set_attacked_at(server.now() + 60);
-    const int letters = role().data().mail_list().mail_size();
     skip(24h);
     EXPECT_EQ(role().state<saved::LadderFights>().fights_size(), 1);
-    EXPECT_EQ(role().data().mail_list().mail_size(), letters + 1);
+    constexpr int64_t FOR_THE_RANK = 2;
+    EXPECT_EQ(lettersOf(role(), FOR_THE_RANK), 1);
     openLadder();
     EXPECT_EQ(text("lab_fights"), "5/5");
     EXPECT_EQ(ladder().score, 0);

@@ -118,7 +118,7 @@ TEST_F(Eden, TheHardestDifficultyThatTheLevelAllowsIsChosen) {
     EXPECT_EQ(text("selectText"), text("cell_3.titleText"));
     EXPECT_TRUE(shows("wipeButton"));
     tap("cell_4");
-    EXPECT_TRUE(says("Opens at leader level 36."));
+    EXPECT_TRUE(says("Opens at leader level 36, after the difficulty before it."));
     back();
 
     ixo.user->leader.level = 36;
@@ -154,7 +154,7 @@ TEST_F(Eden, SweepsPayAFullCounterUntilTheDaysChallengesAreUsed) {
     EXPECT_EQ(player().zcoin, coins + 2 * 200'000);
     EXPECT_EQ(held(CRATE), crates + 2);
     tap("fightButton");
-    EXPECT_TRUE(tells("common.no_challenges_left"));
+    EXPECT_TRUE(tells("common.no_fights_left"));
     tap("wipeButton");
     EXPECT_EQ(timesAsked("cat.coin.sweep"), 3);
 
@@ -217,15 +217,20 @@ TEST_F(Eden, ASweepOnTrialOrWithoutGainsIsNotCounted) {
 }
 
 TEST_F(Eden, ACatThatLeavesAtMidnightTakesItsFightsAlong) {
-    enterAt(40);
+    enterWithTeam(40);
+    beat(1);
     openGate();
     open(EDEN_DIFFICULTY, {CatType::RUN, BattleType::CAT_RUN});
-    EXPECT_TRUE(node("fightButton").bright());
-    ixo.center->inGame = true;
-    skipTo("2026-05-07 00:00:01");
-    EXPECT_TRUE(until([] { return !node("fightButton").bright(); }));
+    passMidnight();
+    tap("cell_1");
+    tap("wipeButton");
+    EXPECT_TRUE(says("This gate is closed today."));
+    tap("Message.btn_confirm");
     tap("fightButton");
-    EXPECT_TRUE(tells("eden.closed_today"));
+    tap("btn_start_battle");
+    EXPECT_TRUE(says("This gate is closed today."));
+    tap("Message.btn_confirm");
+    EXPECT_EQ(ixo.user->eden.cat_run.challenge_times, 0);
 }
 
 TEST_F(Eden, TheServerPaysOnlyForOpenGatesAndClearsOnlyAFullCounter) {

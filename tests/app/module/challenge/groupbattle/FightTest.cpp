@@ -126,7 +126,7 @@ TEST_F(GroupFight, TheSecondCardCostsDiamondsAndThereIsNoThird) {
     mend();
     tap("card_2.btn_card");
     tap("card_3.btn_card");
-    EXPECT_TRUE(tells("common.too_few_diamonds") && shows("card_3.paid"));
+    EXPECT_TRUE(tells("common.lacks_diamonds") && shows("card_3.paid"));
     back();
     EXPECT_TRUE(tells("groupbattle.ask_leave_cards"));
     tap("btn_cancel");
@@ -137,6 +137,19 @@ TEST_F(GroupFight, TheSecondCardCostsDiamondsAndThereIsNoThird) {
     tap("card_4.btn_card");
     EXPECT_TRUE(tells("groupbattle.two_cards_each"));
     EXPECT_EQ(counters().flop_num(), 2);
+    tapAt({100, 40});
+    EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }, 60));
+}
+
+TEST_F(GroupFight, TheDaysLastCardIsFollowedByNoOffer) {
+    enterInTheEvening();
+    counters().set_flop_num(1);
+    finishWithBob();
+    openResult();
+    tap("card_1.btn_card");
+    EXPECT_FALSE(shows("paid"));
+    tap("card_2.btn_card");
+    EXPECT_TRUE(tells("groupbattle.no_flips"));
     tapAt({100, 40});
     EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }, 60));
 }

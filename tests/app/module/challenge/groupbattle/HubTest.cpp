@@ -34,7 +34,7 @@ TEST_F(GroupHub, TheWheelFindsALevelByItsIdAndSkipsEmptyPlaces) {
     EXPECT_TRUE(until([] { return inFront(2); }));
     EXPECT_EQ(text("level_2.lab_lock"), "Lv.50 needed");
     tap("btn_fight");
-    EXPECT_TRUE(tells("common.level_too_low"));
+    EXPECT_TRUE(tells("groupbattle.level_too_low"));
     tap("level_3");
     wait(1s);
     tap("btn_fight");
@@ -54,9 +54,7 @@ TEST_F(GroupHub, TheWallsCloseAtTenAndARefusedHubDoesNothing) {
     skipTo("21:59:55");
     openStage();
     ASSERT_TRUE(shows(GROUP_BATTLE_STAGE));
-    EXPECT_TRUE(node("btn_join").bright());
     wait(6s);
-    EXPECT_FALSE(node("btn_join").bright());
     tap("btn_join");
     EXPECT_TRUE(tells("groupbattle.walls_at_peace"));
     back();

@@ -37,8 +37,9 @@ TEST_F(Room, AnOwnerCanNeitherStartWithoutHerGuestsNorLeaveThem) {
     tap("btn_start");
     EXPECT_TRUE(tells("groupbattle.not_all_ready"));
     tap("btn_exit");
+    EXPECT_TRUE(tells("groupbattle.owner_cannot_leave"));
     back();
-    EXPECT_TRUE(tells("groupbattle.owner_cannot_leave") && shows(GROUP_BATTLE_ROOM));
+    EXPECT_TRUE(tells("groupbattle.owner_cannot_close") && shows(GROUP_BATTLE_ROOM));
 
     bobTogglesReady();
     EXPECT_TRUE(shows("seat_2.img_ready"));
@@ -54,6 +55,25 @@ TEST_F(Room, AnOwnerCanNeitherStartWithoutHerGuestsNorLeaveThem) {
     back();
     EXPECT_TRUE(shows(GROUP_BATTLE));
     EXPECT_EQ(server::GroupRoom::of(role()), nullptr);
+}
+
+TEST_F(Room, ARefusedStartLeavesTheOwnerHerRoom) {
+    openRoom();
+    bobJoins();
+    bobTogglesReady();
+    tap("btn_start");
+    room().member(bob.role().username())->ready = false;  // his update is still on its way
+    tap("btn_confirm");
+    EXPECT_TRUE(says("Not everybody is ready."));
+    tap("Message.btn_confirm");
+
+    room().member(bob.role().username())->ready = true;
+    skipTo("22:00");
+    tap("btn_start");
+    tap("btn_confirm");
+    EXPECT_TRUE(says("The walls are quiet at this hour."));
+    tap("Message.btn_confirm");
+    EXPECT_TRUE(shows(GROUP_BATTLE_ROOM));
 }
 
 TEST_F(Room, AGuestGetsReadyAndInheritsTheRoom) {
@@ -83,12 +103,12 @@ TEST_F(Room, RemovalOrARefusalClosesIt) {
     tap("btn_join");
     refuse("groupbattle.chat");
     tap("line_1");
-    EXPECT_TRUE(tells("groupbattle.room_gone"));
+    EXPECT_TRUE(tells("groupbattle.room_refuses"));
     EXPECT_FALSE(shows(GROUP_BATTLE_ROOM));
     EXPECT_EQ(timesAsked("groupbattle.exitroom"), 0);
 }
 
-TEST_F(Room, ADragSwapsAndAnUpdateInItsMiddleEndsIt) {
+TEST_F(Room, ADragSwapsAndEndsWhenTheDraggedPlayerLeaves) {
     openRoom();
     bobJoins();
     wait(1s);
@@ -104,7 +124,9 @@ TEST_F(Room, ADragSwapsAndAnUpdateInItsMiddleEndsIt) {
     fingers::move("pos_7.bg");
     EXPECT_FALSE(isTaken(1));
     bobTogglesReady();
-    EXPECT_TRUE(shows("dragged")) << "nobody has moved";
+    room().admit(server.addPlayer("Cleo", 30));
+    frames(10);
+    EXPECT_TRUE(shows("dragged") && isTaken(3));
     bobAsks<pb::RoomExitResp>("groupbattle.exitroom");
     fingers::release();
     settle();

@@ -101,7 +101,7 @@ TEST_F(Hub, ALockedStationSaysWhyAndASecondTapSkipsTheZoom) {
     EXPECT_EQ(towers.openings.size(), 1u);
 
     back();
-    back();
+    tap("btn_close");
     EXPECT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
 }
 

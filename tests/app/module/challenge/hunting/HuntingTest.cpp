@@ -46,7 +46,7 @@ TEST_F(Hunt, LeadsFromTheDialThroughAFightToItsRewardAndTheNextLevel) {
     awaitLadder();
     EXPECT_TRUE(isMarked(1));
     EXPECT_FALSE(isMarked(2));
-    EXPECT_EQ(text("txt_stage_info"), "Next reward at level 2");
+    EXPECT_EQ(text("txt_stage_info"), "Reward at level 2");
     EXPECT_EQ(text("chan_num"), "10/10");
     EXPECT_EQ(role().data().eden_hunt().cur_level(), 2);
     EXPECT_EQ(timesAsked("hunting.get"), 0);
@@ -101,7 +101,7 @@ TEST_F(Hunt, TheLastLevelStaysOnShowOnceAllArePassed) {
     openLadder(51, 50);
     EXPECT_TRUE(isMarked(50));
     EXPECT_FALSE(node("btn_fight").enabled());
-    EXPECT_EQ(text("txt_stage_info"), ixo.text("hunting.no_reward"));
+    EXPECT_EQ(text("txt_stage_info"), "Reward at level 50");
 }
 
 TEST_F(Hunt, TheWeekEndsWithoutFightsAndBeginsOnTheFirstLevel) {
@@ -115,6 +115,10 @@ TEST_F(Hunt, TheWeekEndsWithoutFightsAndBeginsOnTheFirstLevel) {
     skipTo("23:58:30");
     tap("btn_fight");
     EXPECT_TRUE(tells("hunting.closed_for_new_week"));
+    give(ITEM_DIAMOND_ID, 500);
+    confirm("btn_reset");
+    tap("Message.btn_confirm");
+    EXPECT_EQ(level(), 9) << "the new week will do it for nothing";
 
     const int asked = timesAsked("hunting.get");
     refuse("hunting.get");
@@ -140,9 +144,11 @@ TEST_F(Hunt, AResetCostsDiamondsAndASweepPaysTheLevelsItSkips) {
     give(ITEM_DIAMOND_ID, 501);
     confirm("btn_reset");
     EXPECT_EQ(level(), 1);
-    tap("btn_reset");
-    EXPECT_TRUE(tells("hunting.nothing_to_reset"));
-    ixo.user->hunt.data.today_cur_level_calngtms = 1;
+    confirm("btn_reset");
+    EXPECT_TRUE(says("There is nothing to reset."));
+    tap("Message.btn_confirm");
+    EXPECT_EQ(player().diamond, 500);
+    role().data().mutable_eden_hunt()->set_today_cur_level_calngtms(1);
     confirm("btn_reset");
     EXPECT_EQ(player().diamond, 0);
     tap("btn_reset");

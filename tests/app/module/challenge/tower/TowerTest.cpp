@@ -109,6 +109,11 @@ TEST_F(Tower, ASweepTakesTheDaysClimb) {
 
     passMidnight();
     EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
+    standBefore(4);
+    openEntry();
+    tap("btn_sweep");
+    tap("TowerSweepResult.btn_close");
+    EXPECT_EQ(text("lab_progress"), "Floor 10/10");
 }
 
 TEST_F(Tower, MidnightClosesAClimbThatItHasEnded) {
@@ -286,6 +291,21 @@ TEST_F(Tower, TheFloorsBringAltarsAChestAndAPrizeThatWaits) {
     tap("pass");
     EXPECT_FALSE(shows(TOWER));
     EXPECT_FALSE(node("btn_fight").bright());
+}
+
+TEST_F(Tower, TheBackKeyLeavesOnTheWayUpAndAtTheTop) {
+    const StandIn formation(team::TEAM);
+    enterAt(20);
+    goUp();
+    EXPECT_FALSE(shows("Tower.btn_close"));
+    back();
+    EXPECT_FALSE(shows(TOWER));
+
+    standBefore(10, TOWER_REWARD_PASS);
+    goUp();
+    ASSERT_TRUE(until([] { return shows("pass"); }));
+    back();
+    EXPECT_FALSE(shows(TOWER));
 }
 
 TEST_F(Tower, AClimbWithoutALevelClosesAndTheNoticeLeadsToTheStore) {

@@ -1,3 +1,4 @@
+#include "app/Letters.h"
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/model/RoleData.h"
@@ -128,7 +129,6 @@ TEST_F(Trials, TheLadderShowsWhatIsReachedAndPaysItOnce) {
 TEST_F(Trials, WhatIsLeftOnTheLadderComesByMail) {
     enterAt(30);
     const int64_t coins = server::Trade(role()).has(ITEM_COIN_ID);
-    const int letters = role().data().mail_list().mail_size();
     strikeDevil(7500);
     passMidnight();
     passMidnight();
@@ -137,7 +137,8 @@ TEST_F(Trials, WhatIsLeftOnTheLadderComesByMail) {
     ASSERT_NE(letter, mails.end());
     EXPECT_EQ(letter->reward(0).item().item().num(), 30'000);
     EXPECT_EQ(server::Trade(role()).has(ITEM_COIN_ID), coins);
-    EXPECT_EQ(mails.size(), letters + 2) << "the other is for the rank";
+    constexpr int64_t FOR_THE_RANK = 4;
+    EXPECT_EQ(lettersOf(role(), FOR_THE_RANK), 1);
 }
 
 TEST_F(Trials, OneResetADayBuysAnotherFight) {

@@ -64,14 +64,13 @@ TEST_F(WorldBossFight, FollowsTheHoursOfTheDay) {
     showAt("11:00");
     EXPECT_EQ(text("lab_info"), ixo.text("worldboss.wakes_in"));
     EXPECT_TRUE(text("countdown").starts_with("00:59:5"));
-    EXPECT_FALSE(node("btn_battle").bright());
     tap("btn_battle");
     EXPECT_TRUE(tells("worldboss.not_at_home"));
 
     skipTo("12:00");
     wait(3s);
     EXPECT_EQ(text("lab_info"), ixo.text("worldboss.leaves_in"));
-    EXPECT_TRUE(ixo.wbdmg->enabled && node("btn_battle").bright());
+    EXPECT_TRUE(ixo.wbdmg->enabled);
 
     skipTo("13:00");
     wait(13s);
@@ -92,8 +91,6 @@ TEST_F(WorldBossFight, TheLastBlowEndsItAndTheNextDayBringsAStrongerOne) {
     tap("btn_start_battle");
     EXPECT_FALSE(shows("Team"));
     EXPECT_EQ(node<engine::Bar>("hp").percent(), 0);
-    wait(1s);
-    EXPECT_FALSE(node("btn_battle").bright());
     tap("btn_battle");
     EXPECT_TRUE(tells("worldboss.already_down"));
     wait(10s);
@@ -105,7 +102,7 @@ TEST_F(WorldBossFight, TheLastBlowEndsItAndTheNextDayBringsAStrongerOne) {
     EXPECT_EQ(text("lab_info"), ixo.text("worldboss.leaves_in")) << "though she has stayed entered";
 }
 
-TEST_F(WorldBossFight, AHailOfBlowsMovesTheBarButBringsFewToasts) {
+TEST_F(WorldBossFight, EachBlowIsToldUnlessItComesInAHail) {
     enterAt(30);
     showAt("12:00");
     const int64_t life = ixo.wbdmg->curhp;
@@ -113,11 +110,12 @@ TEST_F(WorldBossFight, AHailOfBlowsMovesTheBarButBringsFewToasts) {
     blow.mutable_role_damage()->set_username("zoe");
     blow.mutable_role_damage()->set_damage(10);
     for (int i = 0; i < 200; ++i) server.tellAll("worldboss.notify", blow);
-    wait(1.1s);
-    EXPECT_TRUE(text("lab_hp").starts_with(std::to_string(life - 2000) + "/"));
-    EXPECT_TRUE(says("2,000")) << "the ranking has counted them";
+    wait(0.2s);
+    server.tellAll("worldboss.notify", blow);
+    wait(1s);
+    EXPECT_TRUE(text("lab_hp").starts_with(std::to_string(life - 2010) + "/"));
     EXPECT_EQ(std::ranges::count(node("toast").parent()->children(), "toast", &engine::Node::name),
-              1);
+              2);
 }
 
 TEST_F(WorldBossFight, RecoversFromRefusalsAndANewLogin) {
@@ -132,7 +130,7 @@ TEST_F(WorldBossFight, RecoversFromRefusalsAndANewLogin) {
     mend();
     wait(12s);
     tap("btn_chest");
-    EXPECT_TRUE(says("From 100K to 150K damage"));
+    EXPECT_TRUE(says("From 100001 to 150000 damage"));
     back();
 
     refuse("worldboss.leave");

@@ -209,7 +209,7 @@ TEST_F(Equipment, DiamondsStandInForMaterialsButNotForCoins) {
     have(ITEM_COIN_ID, COINS - 1);
     Controller& screen = openOn(Seat::HEAD);
     tap("btn_upgrade");
-    EXPECT_TRUE(tells("common.too_little_orun"));
+    EXPECT_TRUE(tells("common.lacks_orun"));
     EXPECT_FALSE(shows(EQUIP_ALERT));
 
     have(ITEM_COIN_ID, COINS);
@@ -335,6 +335,8 @@ TEST_F(Equipment, CardsGoInCloseUpAndComeOut) {
     tap("card_2");
     tap("table.cell_1");
     EXPECT_FALSE(shows(EQUIP_CARD_SELECT));
+    EXPECT_TRUE(shows("txt_no_card"));
+    tap("card_1");
     EXPECT_EQ(text("card.lab_name"), "Madame Damp");
     EXPECT_TRUE(card(red).used);
     EXPECT_GT(getPow(LEADER), bare);

@@ -96,7 +96,7 @@ TEST_F(ScoreShop, ItFetchesAgainWhenTheFirstGoodEnds) {
 
 TEST_F(ScoreShop, AGoodThatStaysExpiredIsAskedForEveryOtherSecond) {
     pb::JiFenShopGetResp resp;
-    addGood(resp, 1, 1).set_expire_time(ixo.time->nowtime().seconds + 3600);
+    addGood(resp, 1, 1).set_expire_time(ixo.time->serverTime().seconds + 3600);
     addGood(resp, 2, 1).set_expire_time(5);
     stock(resp);
     openShop();

@@ -217,7 +217,7 @@ TEST_F(Chatting, ALinkIsPendingUntilTheChatIsLeft) {
 TEST_F(Chatting, AWarCallLeadsToTheFormationWhileTheWarLasts) {
     meet();
     const StandIn formation(team::TEAM);
-    ChatLink call{.tp = ChatLink::WAR_CALL, .guid = 7, .lvl = ixo.time->nowtime().seconds};
+    ChatLink call{.tp = ChatLink::WAR_CALL, .guid = 7, .lvl = ixo.time->serverTime().seconds};
     followLink(call, ChatKey::GUILD);
     EXPECT_TRUE(until([] { return says("That war is over."); }));
     EXPECT_EQ(timesAsked("guild.pvp.fetch"), 0);

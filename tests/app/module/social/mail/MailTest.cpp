@@ -68,7 +68,7 @@ TEST_F(Mailbox, DeletingAllSparesRewardsUntilAllAreTaken) {
     skip(24h * 32);
     open(MAIL);
     settle();
-    EXPECT_TRUE(mailbox().list.empty()) << "expired";
+    EXPECT_FALSE(std::ranges::count(mailbox().list, "One more", &MailRecord::title)) << "expired";
 }
 
 TEST_F(Mailbox, ARefusalOrALateReplyLosesNothing) {

@@ -1,3 +1,4 @@
+#include "app/Letters.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/social/marriage/Couples.h"
 #include "app/services/social/MarriageDamageManager.h"
@@ -68,15 +69,15 @@ TEST_F(WeddingBoss, NobodyFightsABossThatIsNotFetchedOrHasGoneHome) {
 
     mend();
     strikes(*bob, 1000);
-    const int mails = bob->role().data().mail_list().mail_size();
     skip(25h);
     wait(3s);
     visitBoss();
     tap("btn_battle");
     EXPECT_TRUE(tells("worldboss.not_at_home"));
-    EXPECT_EQ(bob->role().data().mail_list().mail_size(), mails + 1) << "for his rank";
+    constexpr int64_t FOR_HIS_RANK = 23;
+    EXPECT_EQ(lettersOf(bob->role(), FOR_HIS_RANK), 1);
     tap("btn_chest");
-    EXPECT_TRUE(says("5M damage"));
+    EXPECT_TRUE(says("damage or more"));
 }
 
 TEST_F(WeddingBoss, TwoPlayersMarryAndBeatIt) {

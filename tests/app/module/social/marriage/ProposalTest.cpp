@@ -221,10 +221,7 @@ TEST_F(Proposal, EachDayHasItsGiftAndOneOfTheHoneymoon) {
     EXPECT_FALSE(record().checkRedPoint());
 
     while (shows(MARRIAGE_MAIN)) back();
-    ixo.center->inGame = true;
-    skipTo("23:59:58");
-    wait(10s);
-    EXPECT_TRUE(record().checkRedPoint()) << "which lights the hall";
+    skip(24h);
     open(MARRIAGE_MAIN);
     settle();
     EXPECT_TRUE(shows("btn_sign.dot") && shows("btn_honeymoon.dot") && says("Day 2"));

@@ -1,6 +1,7 @@
 #include "app/config/store/RechargeRules.h"
 #include "app/events/EventManager.h"
 #include "app/manager/connection/CenterNotify.h"
+#include "app/manager/connection/ClientReport.h"
 #include "app/manager/sdk/DataEyeAndroid.h"
 #include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/RoleInfo.h"
@@ -10,8 +11,10 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/store/sdk/Channel.h"
 #include "app/services/login/CenterServer.h"
+#include "engine/base/Calendar.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
+#include "proto/login.pb.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -126,6 +129,20 @@ TEST_F(Sdk, TheAccountServiceHasTheLastWord) {
                                {"ver", ixo.centerServer->LOCAL_VERSION_CODE},
                                {"sys_type", "android"},
                                {"device_code", engine::platform::deviceId()}}));
+}
+
+TEST_F(Sdk, StampsLeaveTheGameAsUnixTimeWhereverThePhoneIs) {
+    engine::setUtcOffset(-5 * 3600);
+    play("qirn");
+    ixo.sdk->account_verify();
+    report_log({"All is well."});
+    heard();
+    const Json payment = get_ext_info({{"product", DIAMONDS}}, {.time = true});
+    const auto now = double(server.clock.now());
+    EXPECT_NEAR(std::stod(posted("auth/")("id")), now, 3);
+    EXPECT_NEAR(get_role_info().at("nowtime").get<double>(), now, 3);
+    EXPECT_NEAR(payment.at("st").get<double>(), now, 3);
+    EXPECT_NEAR(double(lastAsked<pb::ClientReportReq>("client.report").time()), now, 3);
 }
 
 TEST_F(Sdk, TheCheckOfALoginThatIsOverLetsNobodyIn) {

@@ -31,8 +31,7 @@ TEST_F(ChannelScreens, InKoreaEachPurchaseNeedsTheTermsAgreedTo) {
     EXPECT_THROW(posted("orderid/"), std::exception);
     tapPack();
     back();
-    EXPECT_FALSE(shows(sdk::PAY_AGREE) || tells("sdk.payment_under_way"));
-    tapPack();
+    EXPECT_TRUE(shows(sdk::PAY_AGREE));
     tap("PayAgree.okButton");
     EXPECT_TRUE(comes(ixo.text("vip.thank_you")));
     EXPECT_FALSE(says("{"));

@@ -3,6 +3,7 @@
 #include "app/module/store/vip/Patron.h"
 #include "app/module/store/vip/Shelf.h"
 #include "proto/money.pb.h"
+#include "server/game/activity/ActivityStates.h"
 
 namespace game::vip {
 namespace {
@@ -85,13 +86,15 @@ TEST_F(Store, APackWhoseMultipliedPurchaseIsUsedGivesWayToThePlainOne) {
     EXPECT_EQ(lastProduct(), 67020001);
 }
 
-TEST_F(Store, WithoutTheOffersStateThePlainPacksAreSold) {
+TEST_F(Store, AnOfferWhoseStateIsRefusedComesWithTheNextNotice) {
     enterOnDay(ONE_FOR_EACH_PACK);
     refuse("activity.info");
     open(VIP_PAY);
     tap("Message.btn_confirm");
-    EXPECT_TRUE(shows("priceNode_9"));
-    EXPECT_FALSE(shows("doubleItem") || shows("act_2_Panel"));
+    EXPECT_FALSE(shows("priceNode_1"));
+    server.attempt([this] { server::tellActivityState(role(), {}); });
+    wait(0.5s);
+    EXPECT_TRUE(shows("priceNode_1.doubleItem") && shows("act_2_Panel"));
 }
 
 TEST_F(Store, APurchaseShowsOnlyWhenItIsCreditedThoughTheStoreHasClosed) {

@@ -214,18 +214,6 @@ TEST_F(Guide, APageThatNeverComesGivesTheScreensBack) {
     EXPECT_EQ(followGuide(GUIDE), 1);
 }
 
-TEST_F(Guide, TheBackKeyLeavesScreensOnlyWhileTheGuideWaitsForItsOwn) {
-    teach(R"({"init": {"ui": 152, "btn": "left"}})");
-    open("First");
-    back();
-    EXPECT_FALSE(shows("First"));
-    open("Second");
-    EXPECT_FALSE(ixo.game->popTop()) << "locked until the hand shows";
-    ASSERT_TRUE(pointsAt("left"));
-    back();
-    EXPECT_TRUE(shows("Second"));
-}
-
 TEST_F(Guide, AnotherScreenOnTheWayIsThePlayers) {
     teach(R"({"init": {"ui": 151, "btn": "next"}}, {"talk": {"ui": 9, "talk": 200302}})");
     open("First");

@@ -88,7 +88,7 @@ TEST_F(Garden, TheRemindersCountGiftsFromTheirVerySecondAndFreePlaces) {
     ixo.garden->list.pop_back();
     EXPECT_TRUE(ixo.garden->hasPetFree());
 
-    ixo.garden->list.push_back({1, ixo.time->toServer(ixo.time->nowtime())});
+    ixo.garden->list.push_back({1, ixo.time->serverTime()});
     EXPECT_TRUE(ixo.garden->hasPoint());
     EXPECT_FALSE(make<GardenPet>(GardenEntry{FRIEND, ixo.garden->list.back().time})->hasReward());
 }

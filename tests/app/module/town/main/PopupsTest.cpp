@@ -124,8 +124,7 @@ TEST_F(Popups, ANewNameIsCheckedHereAndByTheServer) {
     EXPECT_TRUE(tells("menu.name_taken"));
     type("nameLabel", "Mabel");
     tap("okButton");
-    back();
-    EXPECT_TRUE(shows(town::MAIN_EDIT)) << "only the question is taken back";
+    tap("btn_cancel");
     tap("okButton");
     confirm();
     EXPECT_FALSE(shows(town::MAIN_EDIT));

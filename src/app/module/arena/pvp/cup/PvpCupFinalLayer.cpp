@@ -27,7 +27,7 @@ void showLevelDigits(Node& holder, const RoleSnapshot& player) {
     const int total = *iconOf(player).level;
     holder.add(make<ImageNumber>(
         NumberOptions{"lv_1", 0.8, ":;<" + std::to_string(levelSinceRebirth(total))}));
-    if (rebirthsAt(total) > 0) ex::set(*component::createReinIcon(), op().x(-52).to(holder));
+    if (rebirthsAt(total) > 0) ex::set(*component::craeteReinIcon(), op().x(-52).to(holder));
 }
 
 void showWithHead(const Node& side, const RoleSnapshot& player) {

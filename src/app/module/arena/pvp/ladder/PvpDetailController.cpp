@@ -24,7 +24,7 @@ constexpr int MOST_STARS = 7;
 }  // namespace
 
 void PvpDetailController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_leader", [this] { showRoleAttri({role().username, role().nickname}); });
     view().click("btn_fight", [this] {
         if (role().checkFightCD()) challenge(role());

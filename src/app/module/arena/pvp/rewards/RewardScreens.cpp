@@ -53,7 +53,7 @@ void tellClaimed(const Event<>& point) {
 // ---- Points
 
 void PvpIntegralController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
     view().click("btn_all", [this] { claimAll(); });
     list_ = &common::listIn<PVP_ScoreRow>(view().get("list"),
                                           {.layout = "View/PvpUI/PvpIntegralElement.csb"});

@@ -25,7 +25,7 @@ namespace game::character {
 using namespace engine;
 
 FosterScreen::FosterScreen(std::vector<Tab> tabs)
-    : SubController({.title = tabs.front().title}), tabs_(std::move(tabs)) {}
+    : SubController({.title = tabs.front().title, .exit = true}), tabs_(std::move(tabs)) {}
 
 void FosterScreen::viewDidLoad() {
     tabBar_ = &common::tabsIn(

@@ -18,7 +18,8 @@ class Envelopes;
 /// their gifts, and the red envelopes.
 class ChurchController : public SubController {
 public:
-    ChurchController() : SubController({.title = "View/Common/txt/common_txt_navi_church.png"}) {}
+    ChurchController()
+        : SubController({.title = "View/Common/txt/common_txt_navi_church.png", .exit = true}) {}
 
 private:
     void viewDidLoad() override;

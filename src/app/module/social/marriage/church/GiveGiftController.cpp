@@ -30,7 +30,7 @@ int given(const Marriage_HBRow& present) {
 }  // namespace
 
 void GiveGiftController::viewDidLoad() {
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void GiveGiftController::init() {

@@ -52,7 +52,7 @@ void GardenManager::remove(int64_t pet) {
 }
 
 bool GardenManager::hasPoint() const {
-    const ServerTime now = ixo.time->toServer(ixo.time->nowtime());
+    const ServerTime now = ixo.time->serverTime();
     const auto isDue = [now](const GardenEntry& entry) { return entry.time <= now; };
     return std::ranges::any_of(list, isDue) || hasPetFree();
 }

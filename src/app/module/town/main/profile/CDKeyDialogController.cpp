@@ -11,7 +11,7 @@ namespace game::town {
 
 void CDKeyDialogController::viewDidLoad() {
     view().click("btn_exchange", [this] { exchange(); });
-    view().exit("btn_close", [this] { popSelf(); });
+    view().click("btn_close", [this] { popSelf(); });
 }
 
 void CDKeyDialogController::exchange() {
