@@ -51,7 +51,7 @@ void addEden(const Tables& tables, Feats& feats) {
     for (const EdenRow& gate : tables.all<EdenRow>()) {
         // The first gate's counter has to last until the others open.
         const bool first = difficultyOfGate(gate.Eden_ID) == 1;
-        const int opens = first ? 0 : tables.get<StageRow>(gate.Stage_ID).Open_Con.level;
+        const int opens = first ? 0 : tables.get<StageRow>(gate.Stage_ID).Open_Con.level.value;
         const double full = double(fullCatDamage(tables, gate.Eden_ID));
         feats.push_back({"eden", BY_CAT[int(gate.Type) - 1], {gate.Stage_ID}, opens, full});
     }

@@ -63,7 +63,7 @@ int levelFor(const Tables& tables, const StageRow& stage, const Options& options
     constexpr int MIDDLING = 50;
     if (options.level) return *options.level;
     if (placeOfStage(tables, stage.Stage_ID)) return levelOfComers(tables, stage.Stage_ID);
-    return stage.Open_Con.level ? stage.Open_Con.level : MIDDLING;
+    return stage.Open_Con.level ? stage.Open_Con.level.value : MIDDLING;
 }
 
 void printOutcome(Trials& trials, const StageRow& stage, const Options& options) {

@@ -62,7 +62,7 @@ Cell cellOf(const T& value) {
         return int64_t(value);
     } else if constexpr (std::is_floating_point_v<T>) {
         return value == T(int64_t(value)) ? Cell(int64_t(value)) : Cell(value);
-    } else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) {
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_base_of_v<std::string, T>) {
         return value;
     } else if constexpr (requires { &T::template parts<ListWriter<T>>; }) {
         ListWriter<T> writer{value};
@@ -76,6 +76,8 @@ Cell cellOf(const T& value) {
         Cell record;
         for (const auto& [name, item] : value) record[name] = cellOf(item);
         return record;
+    } else if constexpr (requires { value.value; }) {
+        return cellOf(value.value);
     } else {
         Cell list = Cell::array();
         for (const auto& item : value) list.push_back(cellOf(item));

@@ -41,8 +41,14 @@ struct RebirthNeed {
     enum Kind { LEVEL = 1, STAR = 2, QUALITY = 3, TALENTS = 4, ITEM = 5 };
     Kind kind = LEVEL;
     int64_t value = 0;  ///< the level, stars, quality step or sum of talent levels; an item's id
-    int count = 0;      ///< of the item
-    PARTS(RebirthNeed, kind, value, count)
+    int64_t count = 0;  ///< of the item
+};
+
+/// Pairs of a kind and its value, or a list of values that are all needed. Items, which have a
+/// count, always stand in such a list: [5, [[id, count]]].
+struct RebirthNeeds : std::vector<RebirthNeed> {
+    using std::vector<RebirthNeed>::vector;
+    void read(const CellValue& value);
 };
 
 /// The attributes that pets of one aptitude win by their rebirth.
@@ -87,8 +93,8 @@ struct Const {
     int AWAKE_CHAR_SKILL_LV_LIMIT = 70;
     int AWAKE_CHAR_EVOLVE_LIMIT = 11;
     int AWAKE_CHAR_COST_TALENT_LIMIT = 150;
-    std::vector<RebirthNeed> REINCARNAT_LIMIT;  ///< the leader's
-    std::vector<RebirthNeed> REINCARNAT_PET;
+    RebirthNeeds REINCARNAT_LIMIT;  ///< the leader's
+    RebirthNeeds REINCARNAT_PET;
     std::vector<RebirthNature> REINCARNAT_NATURE;
     EnchantLimit INHERIT_LIMIT;
 
@@ -154,8 +160,8 @@ struct Const {
 
     // Influence war
     int INFLUENCE_DONATETIME = 0;
-    std::vector<int> INFLUENCE_DONATEPOINT;  ///< what each kind of donation uses up
-    int INFLUENCE_ROBNUM = 0;                ///< percent
+    std::vector<int> INFLUENCE_DONATEPOINT = {5, 3, 2};  ///< what each kind of donation uses up
+    int INFLUENCE_ROBNUM = 0;                            ///< percent
     int INFLUENCE_FREEROB = 0;
     int INFLUENCE_BOX = 0;  ///< free openings
     std::vector<BoxView> INFLUENCE_BOXVIEW;

@@ -16,7 +16,7 @@ TEST_F(BuffRules, GrowWithLevelAndTheCastersStars) {
     timed.Time_Eff = {Lifetime::SECONDS, 3, 6};
     timed.Probably_Eff = 1;
     buff(2, BuffType::SLOW_TICKS).Time_Eff = {Lifetime::TICKS, 4, 1};
-    buff(3, BuffType::BUNDLE, {{1}, {2}});
+    buff(3, BuffType::BUNDLE, {{.member = 1}, {.member = 2}});
     skill(A).Buff_ID2 = {{3, 60, 15, {3, 5}, {4, 5, 6}, {5}}};
 
     EXPECT_THAT(buffsOf(tables, skill(A), 2, 2), IsEmpty());
@@ -249,7 +249,7 @@ TEST_F(PassiveSkills, WatchTheLifeOfTheirOwnerItsFriendsOrItsEnemies) {
     for (const auto& [whose, expected] :
          std::map<int, std::vector<int>>{{1, {101}}, {2, {101, 102}}, {3, {201}}}) {
         restart();
-        passive(A, {SkillExt::LIFE_FALLS, whose, 30});
+        passive(A, {SkillExt::LIFE_FALLS, double(whose), 30});
         monster(101, {A});
         monster(102);
         Unit& enemy = monster(201);

@@ -239,7 +239,7 @@ TEST_F(RoleAttribTest, PassiveSkillsTakeTheirSharesOfWhatStoodBeforeThemAll) {
         {.Buff_ID = 1, .Value_Eff = {{A::PHYATT, {10, 100}}}, .Grow_Para = {1, 50}},
         {.Buff_ID = 2, .Value_Eff = {{A::PHYATT, {0, 100}}, {A::ATTRIB_SKILL_CD, {30}}}},
         {.Buff_ID = 3, .Value_Eff = {{1000 + A::PHYATT, {0, 30}}, {A::MAXHP, {-5, -500}}}},
-        {.Buff_ID = 4, .Buff_Type = BuffType::BUNDLE, .Value_Eff = {{31000001}}}};
+        {.Buff_ID = 4, .Buff_Type = BuffType::BUNDLE, .Value_Eff = {{.member = 31000001}}}};
     learnPassive(3, buffs);
     expectShown(
         {{A::PHYATT, 7000 + 12 + 400 + 200 + 30}, {A::MAXHP, 10000}, {A::ATTRIB_SKILL_CD, 30}});

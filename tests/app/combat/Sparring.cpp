@@ -183,7 +183,7 @@ act::Hit Sparring::hurt(Unit& from, Unit& to, double value, int type) {
     return blow.hit;
 }
 
-void Sparring::give(Unit& to, int64_t id, Unit* from, int chance) {
+void Sparring::give(Unit& to, int64_t id, Unit* from, double chance) {
     to.buffs.do_buff(BuffMeta(tables, {id, chance}, 1), from ? *from : to, nullptr, between(),
                      false);
 }

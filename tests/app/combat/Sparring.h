@@ -89,7 +89,7 @@ protected:
                     int level = 1);
     /// Fixed damage, or healing below 0, from no skill in particular.
     act::Hit hurt(Unit& from, Unit& to, double value, int type = HitType::PLAIN);
-    void give(Unit& to, int64_t buff, Unit* from = nullptr, int chance = 100);
+    void give(Unit& to, int64_t buff, Unit* from = nullptr, double chance = 100);
     /// For what a test does between two steps.
     Actions between();
 

@@ -169,7 +169,7 @@ TEST_F(Ranges, BrokenRowsAreNamed) {
     EXPECT_THAT([&] { monster(205, {B}); }, Fails("skill 2 dam_type error"));
     skill(C).Addition_Buff = {{77}};
     EXPECT_THAT([&] { monster(205, {C}); }, Fails("buff id 77 not found!"));
-    skill(C).Addition_Buff = {{buff(1, BuffType::BUNDLE, {{77}}).Buff_ID}};
+    skill(C).Addition_Buff = {{buff(1, BuffType::BUNDLE, {{.member = 77}}).Buff_ID}};
     EXPECT_THAT([&] { monster(205, {C}); }, Fails("buff_id 77 not find"));
     skill(NORMAL).Follow_Skill_ID = {{NORMAL}};
     EXPECT_THAT([&] { monster(205, {NORMAL}); }, Fails("skill 4 can not create"));

@@ -56,7 +56,7 @@ private:
         buffs.insert(type < int(BuffType::AGAINST_LIFE) ? type : int(BuffType::AGAINST_LIFE));
         for (const BuffEffect& effect : buff->Value_Eff)
             if (buff->Buff_Type == BuffType::BUNDLE)
-                learnBuff(effect.kind);
+                learnBuff(effect.member);
             else  // a share of the character's own attribute is 1000 higher
                 effects.insert(effect.kind > 1000 ? effect.kind - 1000 : effect.kind);
     }

@@ -1,4 +1,5 @@
 #include <set>
+#include <utility>
 
 #include "app/config/campaign/Fortress_Yiji.h"
 #include "app/config/campaign/RuinRules.h"
@@ -72,11 +73,13 @@ const CheckGroup vipChecks([](Check& check) {
             at.holds(score == 0 || vipReward(check.tables, score), "RECHARGE",
                      "no reward for " + std::to_string(score));
         }
-        at.holds(row.STA_TIMES <= int(check.rows<Buy_StaminaRow>().size()), "STA_TIMES",
-                 "more than Buy_Stamina has prices for");
         at.holds(row.BUYCOIN_TIMES <= int(check.rows<Buy_MoneyRow>().size()), "BUYCOIN_TIMES",
                  "more than Buy_Money has prices for");
     }
+    int purchase = 0;
+    for (const Buy_StaminaRow& row : check.rows<Buy_StaminaRow>())
+        check.at(row).holds(row.Times > std::exchange(purchase, row.Times), "Times",
+                            "not after the row before");
     for (const VIP_rewardRow& row : check.rows<VIP_rewardRow>()) {
         check.at(row).holds(thresholds.contains(row.RECHARGE), "RECHARGE", "no level has it");
         check.at(row).holds(row.REWARDLIST.size() <= 6, "REWARDLIST", "the box holds six");

@@ -192,7 +192,7 @@ const CheckGroup skillChecks([](Check& check) {
     for (const SkillRow& row : check.rows<SkillRow>()) {
         const auto at = check.at(row);
         for (const auto& texts : row.Upgrade_Dsr)
-            for (const TextId text : texts) at.text("Upgrade_Dsr", text);
+            for (const GainText& text : texts) at.text("Upgrade_Dsr", text.id);
         checkStarTexts(check, at, row);
         checkBuffs(check, at, "Buff_ID", row.Buff_ID);
         checkBuffs(check, at, "Buff_ID2", row.Buff_ID2);
@@ -247,7 +247,7 @@ const CheckGroup buffChecks([](Check& check) {
         at.refers<Raise_EffRow>("Probably_Eff", row.Probably_Eff);
         for (const BuffEffect& effect : row.Value_Eff)
             if (row.Buff_Type == BuffType::BUNDLE)
-                at.refers<BuffRow>("Value_Eff", effect.kind);
+                at.refers<BuffRow>("Value_Eff", effect.member);
             else
                 at.holds(isEffect(effect), "Value_Eff", "no effect " + std::to_string(effect.kind));
     }

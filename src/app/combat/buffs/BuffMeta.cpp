@@ -30,7 +30,7 @@ std::vector<int64_t> unbundled(const Tables& tables, int64_t id) {
     if (!row) throw CombatError("buff id " + std::to_string(id) + " not found!");
     if (row->Buff_Type != BuffType::BUNDLE) return {id};
     std::vector<int64_t> members;
-    for (const BuffEffect& member : row->Value_Eff) members.push_back(member.kind);
+    for (const BuffEffect& entry : row->Value_Eff) members.push_back(entry.member);
     return members;
 }
 
@@ -42,13 +42,14 @@ BuffMeta::BuffMeta(const Tables& tables, const BuffEntry& entry, int level, int 
       delay(entry.delay / 10.0),
       length(conf->Time_Eff.amount) {
     const Amount &byLevel = conf->Grow_Para, &byStar = conf->Star_Grow;
-    for (const auto& [kind, amount] : conf->Value_Eff)
-        if (kind > 0)
-            effect.push_back(
-                {.type = kind,
-                 .value = amount.flat + byLevel.flat * (level - 1) + byStar.flat * star,
-                 .percent =
-                     (amount.share + byLevel.share * (level - 1) + byStar.share * star) / 1000});
+    for (const BuffEffect& row : conf->Value_Eff) {
+        if (row.kind <= 0) continue;
+        const auto [flat, share] = row.amount;
+        effect.push_back(
+            {.type = row.kind,
+             .value = flat + byLevel.flat * (level - 1) + byStar.flat * star,
+             .percent = (share + byLevel.share * (level - 1) + byStar.share * star) / 1000});
+    }
 }
 
 std::optional<BuffType> BuffMeta::usedMark() const {

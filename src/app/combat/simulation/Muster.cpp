@@ -67,9 +67,9 @@ struct TowerEffect {
 std::map<int, TowerEffect> towerEffects(const Tables& tables, const std::vector<int64_t>& buffs) {
     std::map<int, TowerEffect> effects;
     for (const int64_t buff : buffs)
-        for (const auto& [kind, amount] : rowOf<BuffRow>(tables, buff, "buff_id").Value_Eff) {
-            effects[kind].addend += amount.flat;
-            effects[kind].multiplier += amount.share / 1000;
+        for (const BuffEffect& row : rowOf<BuffRow>(tables, buff, "buff_id").Value_Eff) {
+            effects[row.kind].addend += row.amount.flat;
+            effects[row.kind].multiplier += row.amount.share / 1000;
         }
     return effects;
 }

@@ -18,7 +18,9 @@ constexpr double ONCE_A_ROUND = 999;
 /// buff is critical too.
 bool countsAsCritical(int hitType) { return (hitType % 100 + 100) % 100 >= HitType::CRITICAL; }
 
-bool isMultiple(double count, int period) { return period != 0 && std::fmod(count, period) == 0; }
+bool isMultiple(double count, double period) {
+    return period != 0 && std::fmod(count, period) == 0;
+}
 
 }  // namespace
 
@@ -108,7 +110,7 @@ void Passives::countCombo(int whose, Actions actions) {
 
 void Passives::watchLife(int whose, const Damage& damage) {
     each(SkillExt::LIFE_FALLS, [&](Entry& entry) {
-        const int threshold = entry.flag().second;
+        const double threshold = entry.flag().second;
         const bool mayAct = owner_.HP() > 0 || whose == FRIENDS || (whose == OWN && threshold == 0);
         if (entry.flag().first == whose && mayAct && damage.fellPast(threshold))
             rescue(entry, damage);

@@ -22,6 +22,27 @@ struct cells::Form<SkillRange> {
     }
 };
 
+void BuffEffect::read(const CellValue& value) {
+    if (value.isList())
+        cells::readParts(value, *this);
+    else
+        cells::read(value, member);
+}
+
+void StackGroup::read(const CellValue& value) {
+    if (value.isList())
+        cells::readParts(value, *this);
+    else
+        cells::read(value, group);
+}
+
+void GainText::read(const CellValue& value) {
+    if (value.whole())
+        cells::read(value, id);
+    else
+        cells::read(value, words);
+}
+
 template const TableType& tableType<AiRow>();
 template const TableType& tableType<BuffRow>();
 template const TableType& tableType<Damage_DerateRow>();

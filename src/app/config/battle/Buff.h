@@ -59,8 +59,10 @@ struct BuffEffect {
         DAMAGE_BY_CASTERS_LIFE = 118,
     };
     int kind = 0;
-    Amount amount;  ///< share per mille
+    Amount amount;       ///< share per mille
+    int64_t member = 0;  ///< of a bundle, in place of an effect: one of its buffs
     PARTS(BuffEffect, kind, amount)
+    void read(const CellValue& value);
 };
 
 /// Buffs of one group don't stand side by side: the new one stacks up to the limit, or takes the
@@ -69,6 +71,7 @@ struct StackGroup {
     int group = 0;
     int limit = 0;
     PARTS(StackGroup, group, limit)
+    void read(const CellValue& value);
 };
 
 struct Lifetime {
@@ -96,9 +99,9 @@ struct BuffRow {
     int64_t Buff_ID = 0;
     BuffType Buff_Type = BuffType::ATTRIBUTES;
     StackGroup Sub_Type;
-    std::vector<BuffEffect> Value_Eff;  ///< a bundle has the ids of its buffs in place of kinds
-    Amount Grow_Para;                   ///< per level of the skill, share per mille
-    Amount Star_Grow;                   ///< per star level, share per mille
+    std::vector<BuffEffect> Value_Eff;
+    Amount Grow_Para;  ///< per level of the skill, share per mille
+    Amount Star_Grow;  ///< per star level, share per mille
     Lifetime Time_Eff;
     int Probably_Eff = 0;  ///< the Raise_Eff row that makes it likelier, 0 for none
     double Duration = 0;   ///< unused: how many seconds it shows

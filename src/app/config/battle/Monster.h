@@ -21,7 +21,7 @@ struct MonsterRow {
     Job Job_Type = Job::GENERAL;
     AttackKind Att_Type = AttackKind::PHYSICAL_LANE;  ///< for choosing targets
 
-    double Att_SP = 0;
+    First<double> Att_SP;
     double Move_SP = 0;
     double HP = 0;
     double Physics_At = 0, Magic_At = 0;
@@ -53,7 +53,7 @@ struct MonsterRow {
     double Att_Dis = 0;
     double An_Crit = 0;
     std::map<std::string, std::string> Voice;
-    std::string Strike_Voice;
+    MaybeText Strike_Voice;
 
     COLUMNS(MonsterRow, ID, NAME_ID, C_ID, AI_Type, Job_Type, Att_Type, Att_SP, Move_SP, HP,
             Physics_At, Magic_At, Physics_Def, Magic_Def, Physics_Reduction, Magic_Reduction,

@@ -34,8 +34,8 @@ struct SkillExt {
         HITS = 17,
     };
     int kind = 0;
-    int first = 0;
-    int second = 0;
+    double first = 0;
+    double second = 0;
     PARTS(SkillExt, kind, first, second)
 };
 
@@ -97,8 +97,8 @@ struct SkillRange {
 /// A buff that a skill puts on those it hits. The stars are the caster's.
 struct BuffEntry {
     int64_t id = 0;
-    int chance = 100;                ///< percent
-    int delay = 0;                   ///< tenths of a second
+    double chance = 100;             ///< percent
+    double delay = 0;                ///< tenths of a second
     std::vector<int> stars;          ///< each reached raises its star level; none, no buff
     std::vector<int> longerStars;    ///< each reached makes it last longer
     std::vector<int> likelierStars;  ///< each reached makes it likelier
@@ -139,6 +139,14 @@ struct StarBonus {
     PARTS(StarBonus, star, bonus)
 };
 
+/// Words with a place for a number: a text's id, or the words themselves.
+struct GainText {
+    GainText(int64_t id = 0) : id(id) {}
+    TextId id;
+    std::string words;
+    void read(const CellValue& value);
+};
+
 struct StarText {
     TextId text;
     int star = 0;
@@ -177,7 +185,7 @@ struct SkillRow {
     TextId Skill_Name;
     TextId Skill_Dsr;
     /// Texts for the gain of the next level: own flat and percent, then those of its extra effect.
-    std::array<std::array<TextId, 2>, 2> Upgrade_Dsr{};
+    std::array<std::array<GainText, 2>, 2> Upgrade_Dsr;
     std::vector<StarText> Extra_Dsr;
     TextId Destiny_Dsr;  ///< as a skill of an equipment
     int ICON = 0;
@@ -211,16 +219,12 @@ struct SkillRow {
     double Skill_Dis = 0;
     bool Kill_Crash = false;
     int Charge = 0;
-    std::array<std::string, 3> Voice;  ///< at the cast, unused, at the hit
-    double Combo_Time = 0;  ///< unused: of a combo's cut-scene, in hundredths of a second
+    std::array<MaybeText, 3> Voice;  ///< at the cast, unused, at the hit
+    First<double> Combo_Time;        ///< unused: of a combo's cut-scene, in hundredths of a second
 
     // For the designers.
     std::string CN_NAME;  ///< a working name
-    int Counter = 0;
-    int Core_Type = 0;         ///< unused
-    std::vector<double> Pram;  ///< unused
-    int REINCARNAT = 0;        ///< unused
-    std::array<int, 2> Screen_Shock{}, Beat_Eff{};
+    std::vector<double> Counter, Core_Type, Pram, REINCARNAT, Screen_Shock, Beat_Eff;  ///< unused
 
     COLUMNS(SkillRow, Skill_ID, Skill_Name, Skill_Dsr, Upgrade_Dsr, Extra_Dsr, Destiny_Dsr, ICON,
             Skill_Type, Ext_Type, Script_Type, Dam_Type, Dam_Grow, Star_Dam_Grow, Skill_Value,

@@ -61,8 +61,8 @@ bool isPerMille(int kind) {
 Effect buffOf(const Tables& tables, const SkillRow& skill, size_t position, int star) {
     const BuffRow* buff = tables.find<BuffRow>(skill.Buff_ID2[position].id);
     if (!buff || buff->Value_Eff.empty()) return {};
-    const auto& [kind, amount] = buff->Value_Eff.front();
-    const double unit = isPerMille(kind) ? 10 : 1;
+    const Amount& amount = buff->Value_Eff.front().amount;
+    const double unit = isPerMille(buff->Value_Eff.front().kind) ? 10 : 1;
     const int steps = starSteps(skill.Buff_ID2.front(), star);
     return {{(amount.flat + buff->Star_Grow.flat * steps) / unit,
              (amount.share + buff->Star_Grow.share * steps) / 10},

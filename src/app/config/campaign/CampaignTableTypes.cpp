@@ -6,6 +6,17 @@
 
 namespace game {
 
+void ShownDrops::read(const CellValue& value) {
+    if (value.isNothing()) return;
+    if (!value.isList()) return cells::read(value, emplace_back().id);
+    CellParts drops(value);
+    for (CellValue drop; drops.next(drop);)
+        if (drop.isList())
+            cells::read(drop, emplace_back());
+        else
+            cells::read(drop, emplace_back().id);
+}
+
 template const TableType& tableType<Fortress_YijiRow>();
 template const TableType& tableType<FortressRow>();
 template const TableType& tableType<Influence_StageRow>();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/config/table/Values.h"
@@ -47,8 +48,15 @@ struct ScriptedMonster {
 /// What has to be so before a stage can be entered; 0 for what doesn't matter.
 struct StageOpening {
     int64_t event = 0;  // a story event that is over
-    int level = 0;      // the leader's
+    First<int> level;   // the leader's
     FIELDS(StageOpening, event, level)
+};
+
+/// What a stage may give, some of it without a count.
+struct ShownDrops : std::vector<ItemCount> {
+    using std::vector<ItemCount>::vector;
+    ShownDrops(std::vector<ItemCount> drops) : std::vector<ItemCount>(std::move(drops)) {}
+    void read(const CellValue& value);
 };
 
 /// One fight: who waits where, how strong, and what is to be seen, heard and won. All stage tables
@@ -63,19 +71,19 @@ struct StageRow {
     int Stamina = 0;                      // its cost, and the leader's experience
     int Hero_Exp = 0;                     // for each pet of the party
     int Orun = 0;                         // coins
-    std::vector<ItemCount> Show_Drop;     // without counts in the campaign
+    ShownDrops Show_Drop;                 // without counts in the campaign
     std::vector<ItemCount> First_Reward;  // for the first time with five stars
     std::vector<int64_t> Drop;            // lotteries, which the server draws
     StageFace Boss_Image;
     int Map = 0;
-    std::string BGM;  // empty: the music goes on
+    MaybeText BGM;  // empty: the music goes on
     WaveEntrance Monster_POType = WaveEntrance::PARTY_WALKS_ON;
     StageKind StageType = StageKind::NORMAL;
 
     // By wave; a wave may be missing.
     std::vector<std::vector<int64_t>> Monster_List;  // by slot, 0 for nobody
     std::vector<std::vector<int>> Boss;              // slots
-    std::vector<int> Blood;                          // style of the boss's bar, 0 for none
+    std::vector<First<int>> Blood;                   // style of the boss's bar, 0 for none
 
     /// Helpers on the player's side. On a cat run: the cats, in groups that start together.
     std::vector<std::vector<MonsterAtSlot>> Yuanzhu_List;

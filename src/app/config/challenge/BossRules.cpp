@@ -11,7 +11,7 @@ namespace game {
 
 int trialLevel(const Tables& tables, int difficulty, int weekday) {
     const StageRow* stage = tables.find<StageRow>(trialStage(difficulty, weekday));
-    return stage ? stage->Open_Con.level : 0;
+    return stage ? stage->Open_Con.level.value : 0;
 }
 
 const PVE_Damage_PaimingRow& trialRankReward(const Tables& tables, int rank) {

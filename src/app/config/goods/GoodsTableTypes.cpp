@@ -18,6 +18,15 @@
 
 namespace game {
 
+void ItemFunction::read(const CellValue& value) {
+    if (value.isNothing()) return;
+    if (!value.isList()) cells::wrong(value, "a code and contents");
+    CellParts parts(value);
+    CellValue part;
+    if (parts.next(part)) cells::read(part, code);
+    while (parts.next(part)) cells::read(part, contents.emplace_back());
+}
+
 template const TableType& tableType<Card_QiangRow>();
 template const TableType& tableType<CardRow>();
 template const TableType& tableType<Destiny_GrowRow>();

@@ -29,7 +29,7 @@ struct Sources {
     FIELDS(Sources, stage, stage_yiji, func, string)
 };
 
-/// What happens when an item is used from the bag.
+/// What happens when an item is used from the bag: [5, [id, count], [id, count]].
 struct ItemFunction {
     enum Code {
         NONE = 0,
@@ -40,7 +40,7 @@ struct ItemFunction {
     };
     Code code = NONE;
     std::vector<ItemCount> contents;
-    PARTS(ItemFunction, code, contents)
+    void read(const CellValue& value);
 };
 
 /// A thing that stacks: a material, a chest, a currency, or a fragment of something greater.

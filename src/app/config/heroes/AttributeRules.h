@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What an attribute is called; "unknown" for one without a row.
+/// What an attribute is called; "Strength" for one without a row.
 inline TextId attributeTitle(const Tables& tables, int64_t attribute) {
     const AttributeRow* row = tables.find<AttributeRow>(attribute);
     return row ? row->Name_cn : TextId{textId(tables, "goods.strength_word")};

@@ -61,7 +61,7 @@ struct CharacterRow {
     std::array<ActionEffect, 10>
         Action_Eff{};  ///< ATTACK DEAD IDLE MOVE RUN SKILL1 SKILL2 SKILL3 INJURED WIN
     std::map<std::string, std::string> Voice;  ///< nor1, nor2, combo1, combo2
-    std::string Strike_Voice;
+    MaybeText Strike_Voice;
 
     int Feed_Type = 0;
     std::vector<int64_t> Feed_Item;

@@ -13,17 +13,17 @@ const Buy_MoneyRow& coinPurchase(const Tables& tables, int madeToday) {
 
 int coinPurchasePrice(const Tables& tables, int madeToday, int count) {
     int diamonds = 0;
-    eachPurchase(tables.all<Buy_MoneyRow>(), madeToday, count,
-                 [&](const Buy_MoneyRow& row) { diamonds += row.Cost; });
+    for (int i = 0; i < count; ++i) diamonds += coinPurchase(tables, madeToday + i).Cost;
     return diamonds;
 }
 
 int64_t coinsWithVip(const Tables& tables, int64_t vipLevel, int64_t coins) {
-    return coins * tables.get<VIPRow>(vipLevel).BUYCOIN_FACTOR / 100;
+    const VIPRow* vip = tables.find<VIPRow>(vipLevel);
+    return vip ? coins * vip->BUYCOIN_FACTOR / 100 : coins;
 }
 
-int64_t firstCoins(const Tables& tables, int64_t vipLevel) {
-    return coinsWithVip(tables, vipLevel, coinPurchase(tables, 0).Min);
+int64_t leastCoins(const Tables& tables, int64_t vipLevel, int madeToday) {
+    return coinsWithVip(tables, vipLevel, coinPurchase(tables, madeToday).Min);
 }
 
 }  // namespace game

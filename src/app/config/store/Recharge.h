@@ -22,10 +22,10 @@ struct RechargeRow {
     Card Yue = NO_CARD;
     int Type = 0;     ///< above 0: only activities offer it
     int Android = 0;  ///< the one StoreSystem that sells it, or 0
-    std::string And_Product;
-    std::string IOS_Product;
-    std::string And_Third;  ///< a further code that some payments need
-    std::string IOS_Third;
+    MaybeText And_Product;
+    MaybeText IOS_Product;
+    MaybeText And_Third;  ///< a further code that some payments need
+    MaybeText IOS_Third;
     int Limit = 0;      ///< purchases, after which NextRe takes its place; 0: any number
     int64_t PreRe = 0;  ///< 0: the first of its chain
     int64_t NextRe = 0;

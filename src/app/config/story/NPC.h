@@ -34,6 +34,13 @@ struct IdleTalk {
     PARTS(IdleTalk, mode, minPause, maxPause)
 };
 
+/// Nobody speaks for whom a number stands in its place.
+struct MaybeIdleTalk : std::optional<IdleTalk> {
+    using std::optional<IdleTalk>::optional;
+    using std::optional<IdleTalk>::operator=;
+    void read(const CellValue& value);
+};
+
 /// What scripts write for an NPC when they mean the leader, or the place where one flies off.
 constexpr int64_t SCRIPTS_LEADER = 0, SCRIPTS_FLY_POINT = -100;
 
@@ -48,7 +55,7 @@ struct NPCRow {
     NpcKind NPC_Type = NpcKind::FIGURE;
     TextId Default_Talk_ID;  // when tapped
     TextId Random_Talk_ID;   // unasked, as Talk_Para says
-    std::optional<IdleTalk> Talk_Para;
+    MaybeIdleTalk Talk_Para;
     std::optional<RandomWalk> RandMove;
     std::optional<RandomActions> RandAction;  // without RandMove only
     // For the designers: a figure has its character's zoom.

@@ -5,6 +5,10 @@
 
 namespace game {
 
+void MaybeIdleTalk::read(const CellValue& value) {
+    if (value.isList()) cells::read(value, emplace());
+}
+
 template const TableType& tableType<Bar_TalkRow>();
 template const TableType& tableType<Fighting_TalkRow>();
 template const TableType& tableType<NPCRow>();

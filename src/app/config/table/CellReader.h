@@ -10,7 +10,8 @@
 #include "app/config/table/Values.h"
 
 /// How a cell of a table, or a value in a script, becomes a typed value. A cell is empty, a number,
-/// a text ("\n" for a line break), or a list or record in JSON.
+/// a text ("\n" for a line break), or a list or record in JSON. A list may also stand without its
+/// brackets: 163010008,5.
 namespace game {
 
 namespace cells {
@@ -51,6 +52,15 @@ void readParts(CellParts& values, T& result) {
     T::parts(reader);
 }
 
+template <class T>
+void readParts(const CellValue& value, T& result) {
+    const bool bare = !value.isRecord() && value.written().find(',') != std::string_view::npos;
+    if (!value.isList() && !bare) wrong(value, "a list of parts");
+    CellParts values(value);
+    readParts(values, result);
+    if (!values.done()) wrong(value, "fewer parts");
+}
+
 /// Fills the one field of a struct that has this name.
 template <class T>
 struct FieldReader {
@@ -86,6 +96,12 @@ void readFields(const CellValue& value, T& result) {
     }
 }
 
+/// What is written in a form of its own has a function for it, beside the readers of its tables.
+template <class T>
+concept ReadsItself = requires(T& result, const CellValue& value) {
+    result.read(value);
+};
+
 template <class T>
 void readWhole(const CellValue& value, T& result) {
     const std::optional<int64_t> number = value.whole();
@@ -98,17 +114,15 @@ void readWhole(const CellValue& value, T& result) {
 template <class T>
 struct Form {
     static void read(const CellValue& value, T& result) {
-        if constexpr (std::is_same_v<T, std::string>) {
+        if constexpr (ReadsItself<T>) {
+            result.read(value);
+        } else if constexpr (std::is_same_v<T, std::string>) {
             if (value.isList() || value.isRecord()) wrong(value, "a text");
             if (!value.isNull()) result = value.text();
         } else if constexpr (HasFields<T>) {
             readFields(value, result);
         } else if constexpr (HasParts<T>) {
-            if (value.isNothing()) return;
-            if (!value.isList()) wrong(value, "a list of parts");
-            CellParts values(value);
-            readParts(values, result);
-            if (!values.done()) wrong(value, "fewer parts");
+            if (!value.isNothing()) readParts(value, result);
         } else if (value.isNull()) {
             result = T();
         } else if (value.isList()) {
@@ -130,9 +144,33 @@ struct Form {
     }
 };
 
+/// The first value of a list, or the one that stands in its place.
+inline CellValue firstOf(const CellValue& value) {
+    CellValue first;
+    if (!value.isList()) return value;
+    CellParts(value).next(first);
+    return first;
+}
+
 template <>
 struct Form<TextId> {
-    static void read(const CellValue& value, TextId& result) { cells::read(value, result.id); }
+    static void read(const CellValue& value, TextId& result) {
+        cells::read(firstOf(value), result.id);
+    }
+};
+
+template <class Number>
+struct Form<First<Number>> {
+    static void read(const CellValue& value, First<Number>& result) {
+        cells::read(firstOf(value), result.value);
+    }
+};
+
+template <>
+struct Form<MaybeText> {
+    static void read(const CellValue& value, MaybeText& result) {
+        if (!value.isNothing()) cells::read<std::string>(value, result);
+    }
 };
 
 /// A number may be 0 and still there; a struct that is 0 is absent.
@@ -149,9 +187,11 @@ template <class T>
 struct Form<std::vector<T>> {
     static void read(const CellValue& value, std::vector<T>& result) {
         if (value.isNothing()) return;
-        if (!value.isList()) return cells::read(value, result.emplace_back());
+        result.clear();  // of the values that hold where nothing is written
+        if (value.isRecord() || (std::is_same_v<T, std::string> && !value.isList()))
+            return cells::read(value, result.emplace_back());
         CellParts values(value);
-        if constexpr (HasParts<T>) {
+        if constexpr (HasParts<T> && !ReadsItself<T>) {
             if (!values.startsWithList()) {
                 while (!values.done()) readParts(values, result.emplace_back());
                 return;

@@ -76,11 +76,16 @@ std::string CellValue::text() const {
     return std::string(unquoted(written_));
 }
 
-CellParts::CellParts(const CellValue& listOrRecord) {
-    const std::string_view text = listOrRecord.written();
-    if (text.size() < 2 || text.back() != (listOrRecord.isList() ? ']' : '}'))
-        throw std::runtime_error("unclosed: " + std::string(text));
-    rest_ = trimmed(text.substr(1, text.size() - 2));
+CellParts::CellParts(const CellValue& whole) {
+    std::string_view text = whole.written();
+    if (whole.isList() || whole.isRecord()) {
+        if (text.size() < 2 || text.back() != (whole.isList() ? ']' : '}'))
+            throw std::runtime_error("unclosed: " + std::string(text));
+        text = text.substr(1, text.size() - 2);
+    } else {
+        text = unquoted(text);
+    }
+    rest_ = trimmed(text);
     more_ = !rest_.empty();
 }
 

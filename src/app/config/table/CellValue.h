@@ -30,10 +30,11 @@ private:
     std::string_view written_;
 };
 
-/// The values of a list, or the names and values of a record, one after another.
+/// The values of a list, or the names and values of a record, one after another. What is neither
+/// counts as a list without its brackets.
 class CellParts {
 public:
-    explicit CellParts(const CellValue& listOrRecord);
+    explicit CellParts(const CellValue& whole);
     bool next(CellValue& value);
     bool next(std::string& name, CellValue& value);
     bool done() const { return !more_; }

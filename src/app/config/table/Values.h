@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 #include <string_view>
 
 #include "app/config/table/Columns.h"
@@ -9,12 +10,27 @@
 /// Small value types that many tables share.
 namespace game {
 
+class CellValue;
+
 /// The id of a text, 0 for none. A type of its own, so that the table checker finds every column
 /// that holds one.
 struct TextId {
     constexpr TextId(int64_t id = 0) : id(id) {}
     constexpr operator int64_t() const { return id; }
     int64_t id;
+};
+
+/// A number in whose place designers may write a list: its first value counts.
+template <class Number>
+struct First {
+    constexpr First(Number value = 0) : value(value) {}
+    constexpr operator Number() const { return value; }
+    Number value;
+};
+
+/// A text in whose place designers write 0 for none.
+struct MaybeText : std::string {
+    using std::string::string;
 };
 
 /// The name of a text, as `ixo.text` takes it, in a table of the code; none by default.

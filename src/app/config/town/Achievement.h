@@ -30,7 +30,7 @@ struct AchievementRow {
     TextId Ach_Name;
     TextId Ach_Dsr;
     int Ach_Point = 0;
-    std::vector<TaskTarget> Para;
+    TaskTargets Para;
     std::vector<TextId> Note;  ///< of a condition: one line for each of its targets
     std::vector<ItemCount> Reward;
     AchievementIcon Icon;

@@ -24,7 +24,7 @@ struct CampRow {
     int64_t ID = 0;
     int Camp_ID = 0;  // the chapter
     TextId Title;
-    std::string BGM;
+    MaybeText BGM;
     bool Beginning = false;  // where its chapter starts
     TextId Content;          // on the entrance screen
     TextId Des;              // the story on the way in

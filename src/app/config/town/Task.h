@@ -30,6 +30,12 @@ struct TaskTarget {
     bool operator==(const TaskTarget&) const = default;
 };
 
+/// Several of them: in a list, or named in one record, as {"stage": 50020008, "rolelevel": 8}.
+struct TaskTargets : std::vector<TaskTarget> {
+    using std::vector<TaskTarget>::vector;
+    void read(const CellValue& value);
+};
+
 /// Where and how a target can be met.
 struct TaskNote {
     std::vector<int64_t> stage;  // stages to go to

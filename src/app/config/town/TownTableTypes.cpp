@@ -43,6 +43,20 @@ struct cells::Form<TaskTarget> {
     static constexpr int64_t LOWEST_ID = 10'000'000;  // a smaller single value is a count
 };
 
+void TaskTargets::read(const CellValue& value) {
+    if (value.isNothing()) return;
+    CellParts targets(value);
+    if (value.isList()) {
+        for (CellValue target; targets.next(target);) cells::read(target, emplace_back());
+        return;
+    }
+    std::string type;
+    for (CellValue values; targets.next(type, values);) {
+        push_back({.type = type});
+        cells::Form<TaskTarget>::readValues(values, back());
+    }
+}
+
 template const TableType& tableType<Ach_ProjectRow>();
 template const TableType& tableType<AchievementRow>();
 template const TableType& tableType<CampRow>();

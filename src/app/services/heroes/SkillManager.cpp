@@ -29,14 +29,18 @@ const Mark* markOf(BuffType type) {
     return found == std::end(MARKS) ? nullptr : found;
 }
 
-std::string amountLine(TextId own, double amount) {
-    return own ? formatText(ixo.string(own), int64_t(amount))
-               : ixo.text("common.skill_amount", amount);
+std::string wordsOf(const GainText& text) { return text.id ? ixo.string(text.id) : text.words; }
+
+std::string amountLine(const GainText& own, double amount) {
+    const std::string words = wordsOf(own);
+    return words.empty() ? ixo.text("common.skill_amount", amount)
+                         : formatText(words, int64_t(amount));
 }
 
-std::string percentLine(TextId own, double percent) {
-    return own ? formatText(ixo.string(own), formatText("%.1f", percent)) + "%"
-               : ixo.text("common.skill_percent", percent);
+std::string percentLine(const GainText& own, double percent) {
+    const std::string words = wordsOf(own);
+    return words.empty() ? ixo.text("common.skill_percent", percent)
+                         : formatText(words, formatText("%.1f", percent)) + "%";
 }
 
 }  // namespace

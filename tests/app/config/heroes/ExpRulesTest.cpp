@@ -49,6 +49,14 @@ TEST_F(ExpRules, TheLeadersLevelFollowsFromExperienceAndBack) {
     EXPECT_EQ(getPlayerUpExp(tables, 50).NEXT_LEVEL, 0) << "no row";
 }
 
+TEST_F(ExpRules, NobodyIsAboveTheLastLevelWhereverTheCurveEnds) {
+    std::vector<Player_ExpRow> curve;
+    for (int level = 1; level <= 110; ++level) curve.push_back({{level, 10, 10 * level}});
+    tables.put<Player_ExpRow>(curve);
+    EXPECT_EQ(getPlayerLvAndExp(tables, 999, 0), (LevelAndExp{100, 9}));
+    EXPECT_EQ(getPlayerLvAndExp(tables, 1005, 0), (LevelAndExp{100, 5}));
+}
+
 TEST_F(ExpRules, WhatIsBeyondTheLastLevelIsNotTaken) {
     EXPECT_EQ(takePlayerExp(tables, {1, 4}, 5), (ExpTaken{{2, 3}, 5}));
     EXPECT_EQ(takePlayerExp(tables, {1, 4}, 50), (ExpTaken{{3, 0}, 8})) << "the curve ends";

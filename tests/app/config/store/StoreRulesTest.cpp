@@ -42,6 +42,10 @@ TEST(DailyPurchases, GetDearerUpToTheLastPrice) {
     EXPECT_EQ(coinPurchasePrice(tables, 9), 20);
     EXPECT_EQ(coinPurchasePrice(tables, 0, 3), 50);
     EXPECT_EQ(staminaPurchase(tables, 1, 2), (StaminaPurchase{200, 240}));
+
+    tables.put<Buy_StaminaRow>({{1, 50, 120}, {3, 100, 120}, {6, 200, 60}});
+    EXPECT_EQ(staminaPurchase(tables, 0, 3), (StaminaPurchase{50 + 50 + 100, 360}));
+    EXPECT_EQ(staminaPurchase(tables, 4, 3), (StaminaPurchase{100 + 200 + 200, 240}));
 }
 
 TEST(RechargeRules, TheStoreShowsTheCurrentMemberOfEachChain) {

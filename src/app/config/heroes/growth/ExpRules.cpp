@@ -18,7 +18,7 @@ template <class RowAt>
 LevelAndExp climb(RowAt&& rowAt, int64_t total, int rebirths) {
     int64_t passed = 0;
     for (int level = 1; const ExpRow* row = rowAt(level); ++level) {
-        if (total < row->TOTAL) return {level + STAGE * rebirths, total - passed};
+        if (total < row->TOTAL) return {std::min(level, STAGE) + STAGE * rebirths, total - passed};
         passed = row->TOTAL;
     }
     return {STAGE + STAGE * rebirths, total - passed};

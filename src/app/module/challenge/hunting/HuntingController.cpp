@@ -129,7 +129,7 @@ void HuntingController::loadLevel() {
 
 void HuntingController::showReward(int level) {
     const auto [rewarded, row] = nextHuntingReward(*ixo.data, level);
-    rewards_->show(row ? row->Show_Drop : std::vector<ItemCount>());
+    rewards_->show(row ? row->Show_Drop : ShownDrops());
     const int spare = std::max(REWARDS_IN_VIEW - int(rewards_->items().size()), 0);
     rewards_->setX(spare * REWARD_WIDTH / 2);
     view()
