@@ -10,6 +10,7 @@
 #include "server/game/Hooks.h"
 #include "server/game/Trade.h"
 #include "server/game/campaign/Stages.h"
+#include "server/game/guild/Guilds.h"
 #include "server/game/heroes/Formations.h"
 #include "server/game/heroes/Heroes.h"
 #include "server/game/roles/RaisedRoles.h"
@@ -54,6 +55,11 @@ TEST_F(Players, ThePopulationIsMadeOnDemandAndBelievable) {
     EXPECT_GE(leaders.size(), 20u) << "all jobs, sexes and forms";
     EXPECT_GT(players.front()->level(), 85);
     EXPECT_LT(players.back()->level(), 20);
+
+    // An older world may have players and no guilds.
+    world.state<saved::Guilds>().Clear();
+    for (Role* player : players) player->data().clear_group_data();
+    EXPECT_NE(world.population().front()->data().group_data().groupid(), 0);
 }
 
 TEST_F(Players, AMadeUpPlayerIsTheSameInEveryWorldAndNobodyLogsInAsHim) {

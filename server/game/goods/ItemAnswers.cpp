@@ -28,9 +28,11 @@ int leaderLevel(const Role& role) { return int(role.data().leader().level()); }
 
 /// Each box holds one of the things of the leader's level.
 Goods openBoxes(const Role& role, int64_t id, int64_t count) {
+    constexpr int64_t MOST_AT_ONCE = 1'000'000;  // everybody else waits meanwhile
     const auto& box = rowOf<game::Show_BoxRow>(role.tables(), id);
     const game::BoxBand* band = game::boxContents(box, leaderLevel(role));
     require(band && !band->items.empty(), "The box doesn't open at your level.");
+    require(count <= MOST_AT_ONCE, "That many can't be opened at once.");
     Goods found;
     for (int64_t i = 0; i < count; ++i)
         game::addItem(found, {band->items[rollDice(int(band->items.size()))], 1});

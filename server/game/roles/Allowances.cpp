@@ -1,6 +1,7 @@
 #include "server/game/roles/Allowances.h"
 
 #include "app/config/heroes/growth/ExpRules.h"
+#include "app/config/store/CoinPurchaseRules.h"
 #include "app/config/store/VIP.h"
 #include "server/game/Role.h"
 
@@ -12,7 +13,9 @@ void updateAllowances(Role& role) {
     const auto* vip = role.tables().find<game::VIPRow>(data.mutable_vip_info()->vip_level());
     if (!vip) return;
     data.mutable_php()->set_max_buy_times(vip->STA_TIMES);
-    data.mutable_orun_touch()->set_max_times(vip->BUYCOIN_TIMES);
+    pb::OrunTouch& coins = *data.mutable_orun_touch();
+    coins.set_max_times(vip->BUYCOIN_TIMES);
+    coins.set_next_orun(game::leastCoins(role.tables(), vip->VIPLV, int(coins.cur_times())));
     data.mutable_pve()->mutable_relic_list()->set_reset_limit(vip->YIJI_TIMES);
 }
 

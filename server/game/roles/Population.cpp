@@ -121,8 +121,8 @@ std::vector<Role*> World::population() {
     if (!std::as_const(*this).state<saved::WorldFacts>().populated()) {
         state<saved::WorldFacts>().set_populated(true);
         populate(*this);
-        allGuilds(*this);  // which they found now
     }
+    allGuilds(*this);  // which they found at the first look
     std::vector<Role*> players = roles();
     std::erase_if(players, [](const Role* role) { return !role->madeUp(); });
     std::ranges::stable_sort(players, std::greater(),

@@ -129,11 +129,11 @@ SaveFile::SaveFile(const fs::path& folder) : path_(fs::absolute(folder) / "world
     fs::create_directories(folder);
     lock_ = ::open(folder.c_str(), O_RDONLY | O_CLOEXEC);
     if (lock_ < 0)
-        throw std::runtime_error("the save's folder " + folder.string() +
-                                 " can't be opened: " + std::strerror(errno));
+        throw std::runtime_error("The save's folder " + folder.string() +
+                                 " can't be opened: " + std::strerror(errno) + ".");
     if (lockFolder(lock_)) return;
     ::close(lock_);
-    throw std::runtime_error("another server keeps its save in " + folder.string());
+    throw std::runtime_error("Another server keeps its save in " + folder.string() + ".");
 }
 
 SaveFile::~SaveFile() {

@@ -17,13 +17,6 @@ namespace {
 
 // ---- for diamonds
 
-/// What the next purchase will bring; its screen has promised as much.
-int64_t rollCoins(const Role& role, int64_t madeToday) {
-    const game::Buy_MoneyRow& purchase = game::coinPurchase(role.tables(), int(madeToday));
-    return game::coinsWithVip(role.tables(), role.data().vip_info().vip_level(),
-                              engine::random(purchase.Min, purchase.Max));
-}
-
 pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
     const game::Tables& tables = role.tables();
     pb::OrunTouch& orun = *role.data().mutable_orun_touch();
@@ -38,12 +31,14 @@ pb::OrunTouchResp buyCoins(Role& role, const pb::OrunTouchReq& req) {
     orun.clear_last_crit();
     int64_t coins = 0;
     for (int64_t i = 0; i < times; ++i) {
-        coins += orun.next_orun();
+        const game::Buy_MoneyRow& purchase = game::coinPurchase(tables, int(orun.cur_times()));
+        coins += engine::random(purchase.Min, purchase.Max);
         orun.set_cur_times(orun.cur_times() + 1);
         orun.add_last_crit(1);
-        orun.set_next_orun(rollCoins(role, orun.cur_times()));
     }
-    trade.give(game::ITEM_COIN_ID, coins);
+    const int64_t vipLevel = role.data().vip_info().vip_level();
+    trade.give(game::ITEM_COIN_ID, game::coinsWithVip(tables, vipLevel, coins));
+    orun.set_next_orun(game::leastCoins(tables, vipLevel, int(orun.cur_times())));
     report(role, {.kind = Deed::COINS_BOUGHT, .count = times});
     *resp.mutable_orun() = orun;
     return resp;
@@ -79,7 +74,7 @@ void renewPurchases(Role& role) {
     pb::OrunTouch& orun = *role.data().mutable_orun_touch();
     orun.set_cur_times(0);
     orun.set_reset_time(tomorrow);
-    orun.set_next_orun(game::firstCoins(role.tables(), role.data().vip_info().vip_level()));
+    orun.set_next_orun(game::leastCoins(role.tables(), role.data().vip_info().vip_level(), 0));
     role.data().mutable_php()->set_cur_buy_times(0);
     role.data().mutable_php()->set_buy_reset_time(tomorrow);
 }

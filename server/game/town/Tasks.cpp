@@ -373,11 +373,14 @@ int64_t headStart(Role& role, const TaskTarget& target) {
 
 int64_t progressAfter(Role& role, const TaskTarget& target, int64_t before, const Deed& deed) {
     if (const auto held = possessions(role, target)) return *held;
+    int64_t after = before;
     for (const Counter& counter : COUNTERS)
         if (counter.deed == deed.kind && counter.type == target.type &&
             isAbout(role, target, deed.target))
-            return counter.way == Counter::SUM ? before + deed.count : std::max(before, deed.value);
-    return before;
+            after =
+                counter.way == Counter::SUM ? before + deed.count : std::max(before, deed.value);
+    // Older saves have tasks that were given without their head start.
+    return std::max(after, raisedBefore(role.data().leader(), target.type).value_or(0));
 }
 
 std::vector<game::ItemCount> taskDrops(const Role& role, int64_t stage) {

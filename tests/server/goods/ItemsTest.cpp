@@ -66,6 +66,8 @@ TEST_F(UsingItems, WhatIsRefusedStaysInTheBag) {
     EXPECT_FALSE(choose(CHOICE, 4));
     EXPECT_FALSE(choose(SET_BOX, 1));  // the leader has outgrown that set
     for (const int64_t id : {PURSE, SET_BOX, CHOICE}) EXPECT_EQ(has(id), 3);
+    Trade(ann).give(BOX, 2'000'000'000);
+    EXPECT_FALSE(use(BOX, 2'000'000'000)) << "everybody would wait for minutes";
 }
 
 }  // namespace

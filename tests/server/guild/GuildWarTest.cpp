@@ -147,13 +147,34 @@ TEST_F(TerritoryWars, ThreePlayersOfLevel35CanTakeAYoungGuildsTerritory) {
     EXPECT_FALSE(isRaging(world, raid));
 }
 
-TEST_F(TerritoryWars, OnlyThoseWhoTakePartHearItsChat) {
-    pb::ChatRecordReq req;
-    req.set_channel(4);
-    req.set_groupid(CROWS);
+TEST_F(TerritoryWars, WhoTakesPartHearsItsChatButNotTheOtherSidesPlansNorYesterdays) {
+    constexpr int EVERYBODY = 4, OWN_SIDE = 5;
+    const auto heard = [](Session& who, int channel) {
+        pb::ChatRecordReq req;
+        req.set_num(10);
+        req.set_channel(channel);
+        req.set_groupid(CROWS);
+        const auto resp = ask<pb::ChatRecordResp>(who, "get.chat.history", req);
+        return resp.result() == "OK" ? resp.chats_size() : -1;
+    };
+    pass(30 * MINUTE);
     goTo(visit, CROWS);
-    EXPECT_EQ(ask<pb::ChatRecordResp>(visit, "get.chat.history", req).result(), "OK");
-    EXPECT_NE(ask<pb::ChatRecordResp>(session, "get.chat.history", req).result(), "OK");
+    EXPECT_EQ(heard(session, EVERYBODY), -1);
+    goTo(session, CROWS);
+    for (const int channel : {EVERYBODY, OWN_SIDE}) {
+        pb::ChatReq req;
+        req.mutable_chat()->mutable_speeker();
+        req.mutable_chat()->set_msg("To the gate!");
+        req.mutable_chat()->set_channel(channel);
+        req.mutable_chat()->set_groupid(CROWS);
+        EXPECT_EQ(ask<pb::ChatResp>(visit, "send.chat", req).result(), "OK");
+        EXPECT_EQ(heard(visit, channel), 1);
+    }
+    EXPECT_EQ(heard(session, EVERYBODY), 1);
+    EXPECT_EQ(heard(session, OWN_SIDE), 0);
+    pass(DAY);
+    goTo(visit, CROWS);
+    EXPECT_EQ(heard(visit, EVERYBODY), 0);
 }
 
 TEST_F(TerritoryWars, AStageTakesOneMemberAtATimeAndEachFightCountsOnce) {

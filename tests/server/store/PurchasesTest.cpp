@@ -1,5 +1,4 @@
 #include "app/config/goods/ItemIds.h"
-#include "app/config/store/CoinPurchaseRules.h"
 #include "app/config/store/Spshop.h"
 #include "proto/money.pb.h"
 #include "server/Served.h"
@@ -12,16 +11,18 @@ namespace {
 
 using Purchases = Served;
 
-TEST_F(Purchases, CoinsComeAsTheirScreenHasPromisedToAVip) {
+TEST_F(Purchases, AVipIsPromisedHisOwnShareOfCoins) {
+    constexpr int64_t LEAST = 25'000, AT_VIP_4 = LEAST * 140 / 100;
+    const auto promised = [this] { return ann.data().orun_touch().next_orun(); };
+    EXPECT_EQ(promised(), LEAST);
     Trade(ann).give({{game::ITEM_DIAMOND_ID, 1000}, {game::ITEM_VIP_SCORE_ID, 900}});
+    EXPECT_EQ(promised(), AT_VIP_4);
+    const int64_t before = Trade(ann).has(game::ITEM_COIN_ID);
+    ask<pb::OrunTouchResp>(session, "buy.zcoin", pb::OrunTouchReq());
+    EXPECT_GE(Trade(ann).has(game::ITEM_COIN_ID), before + AT_VIP_4);
+    EXPECT_EQ(promised(), AT_VIP_4);
     pass(DAY);
-    EXPECT_GT(ann.data().orun_touch().next_orun(), game::coinPurchase(world.tables, 0).Min);
-    for (int times = 0; times < 3; ++times) {
-        const int64_t promised = ann.data().orun_touch().next_orun(),
-                      before = Trade(ann).has(game::ITEM_COIN_ID);
-        ask<pb::OrunTouchResp>(session, "buy.zcoin", pb::OrunTouchReq());
-        EXPECT_EQ(Trade(ann).has(game::ITEM_COIN_ID), before + promised);
-    }
+    EXPECT_EQ(promised(), AT_VIP_4);
 }
 
 TEST_F(Purchases, WhatTheMysteryShopStillOwesComesByMail) {

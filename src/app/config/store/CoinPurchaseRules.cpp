@@ -18,11 +18,12 @@ int coinPurchasePrice(const Tables& tables, int madeToday, int count) {
 }
 
 int64_t coinsWithVip(const Tables& tables, int64_t vipLevel, int64_t coins) {
-    return coins * tables.get<VIPRow>(vipLevel).BUYCOIN_FACTOR / 100;
+    const VIPRow* vip = tables.find<VIPRow>(vipLevel);
+    return vip ? coins * vip->BUYCOIN_FACTOR / 100 : coins;
 }
 
-int64_t firstCoins(const Tables& tables, int64_t vipLevel) {
-    return coinsWithVip(tables, vipLevel, coinPurchase(tables, 0).Min);
+int64_t leastCoins(const Tables& tables, int64_t vipLevel, int madeToday) {
+    return coinsWithVip(tables, vipLevel, coinPurchase(tables, madeToday).Min);
 }
 
 }  // namespace game

@@ -12,7 +12,7 @@ const Buy_MoneyRow& coinPurchase(const Tables& tables, int madeToday);
 int coinPurchasePrice(const Tables& tables, int madeToday, int count = 1);
 /// What comes of bought coins at a VIP level, which brings more of them.
 int64_t coinsWithVip(const Tables& tables, int64_t vipLevel, int64_t coins);
-/// What the first purchase of a day brings.
-int64_t firstCoins(const Tables& tables, int64_t vipLevel);
+/// The least that the next purchase brings, as its screen promises.
+int64_t leastCoins(const Tables& tables, int64_t vipLevel, int madeToday);
 
 }  // namespace game

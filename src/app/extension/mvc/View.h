@@ -50,8 +50,8 @@ public:
         return clicks_.setClick(get(button), std::move(clicked));
     }
 
-    /// The same for a way out that does more than close, as to answer somebody: the back key
-    /// presses it as well.
+    /// The same for a way out that does more than close, as to answer somebody, or that shows only
+    /// in the end: the back key presses it, too, and does nothing before.
     ClickHandler::Tag exit(std::string_view button, std::function<void()> clicked) {
         return clicks_.setExit(get(button), std::move(clicked));
     }

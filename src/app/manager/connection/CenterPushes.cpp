@@ -2,6 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/config/heroes/growth/ExpRules.h"
+#include "app/config/store/CoinPurchaseRules.h"
 #include "app/config/store/Recharge.h"
 #include "app/config/table/Tables.h"
 #include "app/events/ActivityEvents.h"
@@ -79,6 +80,9 @@ void campChanged(const pb::PVECampChangeNotify& notify) {
 
 void vipLevelUp(const pb::VIPLevelUpNotify& notify) {
     if (notify.has_rsync()) parseVipRsync(notify.rsync());
+    // Nothing else tells that bought coins are more now.
+    OrunTouch& coins = ixo.user->role.orun;
+    coins.next_orun = leastCoins(*ixo.data, notify.vip_info().vip_level(), coins.cur_times);
     if (notify.has_vip_info()) parseVipInfo(notify.vip_info());
     ixo.game->openUI(vip::VIP_UP);
     VipLevels won;

@@ -53,7 +53,7 @@ void renewPurchases() {
     if (isDue(role.phypower.buy_reset_time, ixo.time->nowtime())) role.phypower.cur_buy_times = 0;
     if (!isDue(role.orun.reset_time, ixo.time->serverTime())) return;
     role.orun.cur_times = 0;
-    role.orun.next_orun = firstCoins(*ixo.data, role.vip_level);
+    role.orun.next_orun = leastCoins(*ixo.data, role.vip_level, 0);
 }
 
 }  // namespace

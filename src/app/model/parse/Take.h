@@ -12,9 +12,9 @@
 #include "app/model/TimeData.h"
 #include "app/model/parse/Messages.h"
 
-/// From the fields of messages to those of records. What a number can't be has been cut when the
-/// message came (net/Ranges.h); what is still too wide for its record becomes the nearest that
-/// fits.
+/// From the fields of messages to those of records. Numbers come as they were sent, apart from
+/// those that would hang the client (net/Ranges.h); what is too wide for its record becomes the
+/// nearest that fits.
 ///
 ///     CardRecord card;
 ///     TAKE(card, message, guid, id, level, used);

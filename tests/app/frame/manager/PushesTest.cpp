@@ -2,6 +2,7 @@
 
 #include "app/config/campaign/Stage.h"
 #include "app/config/heroes/growth/Stamina.h"
+#include "app/config/store/CoinPurchaseRules.h"
 #include "app/config/store/Recharge.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/PlayerEvents.h"
@@ -153,10 +154,12 @@ TEST_F(Pushes, ReachTheRecords) {
     tell<pb::ZhenxingPowerNotify>("zhengxing.power.notify",
                                   "zhenxings { zhenxing_id: 3 power: 8 }");
     EXPECT_EQ(user.formation.pvp.power, 8);
+    tables.put(std::vector<Buy_MoneyRow>{{.Times = 1, .Min = 500}});
     tell<pb::VIPLevelUpNotify>("vip.levelup.notify",
                                "levels: 1 rsync { orun_max_times: 9 } vip_info { vip_level: 4 }");
     EXPECT_EQ(user.role.vip_level, 4);
     EXPECT_EQ(user.role.orun.max_times, 9);
+    EXPECT_EQ(user.role.orun.next_orun, 500);
     EXPECT_TRUE(game.checkUIExist(vip::VIP_UP));
     tell<pb::GroupArtifactAllotNotify>("guild.artifact.allot.notify", "artifactinfo { guid: 3 }");
     EXPECT_TRUE(user.role.group_data.getArtifact(3));

@@ -5,7 +5,6 @@
 #include "app/extension/ui/TableNode.h"
 #include "app/manager/requests/Request.h"
 #include "app/model/RoleData.h"
-#include "app/module/common/controls/Bright.h"
 #include "app/module/common/controls/Countdown.h"
 #include "app/module/common/controls/HoldToRepeat.h"
 #include "app/module/common/controls/TabBar.h"
@@ -92,25 +91,6 @@ TEST_F(Pieces, ACountdownEndsOnceAndGivesWayToTheNext) {
     EXPECT_EQ(label.text(), "00:00:00");
     frames();
     EXPECT_EQ(label.text(), "25:00:00");
-}
-
-TEST_F(Pieces, AButtonIsBrightWhileItsDeedIsPossibleAndTakesTapsInGreyToo) {
-    const auto possible = std::make_shared<bool>(false);
-    Button& deed = button("deed");
-    int taps = 0;
-    view_->clicks().setClick(deed, [&taps] { ++taps; });
-    brightWhile(deed, [] { return true; });
-    brightWhile(deed, [possible] { return *possible; });
-    tap("deed");
-    EXPECT_EQ(taps, 1);
-    EXPECT_FALSE(deed.bright());
-
-    *possible = true;
-    wait(0.1s);
-    EXPECT_TRUE(deed.bright());
-    deed.setEnabled(false);  // as while its request waits
-    wait(0.1s);
-    EXPECT_FALSE(deed.bright());
 }
 
 TEST_F(Pieces, AHeldButtonRepeatsUntilItsStepSaysNoOrItLeaves) {

@@ -31,8 +31,9 @@ void shrinkAlike(const std::vector<LabelRoom>& labels) {
         scale = std::min(scale, room / std::max(label->width(), 1.0));
     }
     if (scale == 1) return;
+    // A little more, so that all round to the same size of letters.
     for (const auto& [label, room] : labels)
-        label->setRoom(label->width() * std::max(scale, SMALLEST) + 0.5);
+        label->setRoom(label->width() * std::max(scale, SMALLEST) * 1.001);
 }
 
 BaseIcon& rewardIconIn(engine::Node& holder, IconOptions options) {

@@ -9,7 +9,6 @@
 #include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/CardListData.h"
-#include "engine/base/Errors.h"
 #include "proto/bag.pb.h"
 #include "proto/sync.pb.h"
 
@@ -24,12 +23,13 @@ void put(pb::Item* to, const ItemCount& item) {
     to->set_num(item.count);
 }
 
+void ringTheTill() { ixo.audio->playCommon(sound::SALE); }
+
 void sell(const pb::ItemSellReq& req, std::function<void()> sold) {
     sendRequest("item.sale", req, {}, [sold](const pb::ItemSellResp& resp) {
         for (const int64_t card : resp.equip_unload_card_guids()) ixo.user->cards.unusedCard(card);
         ixo.evt->post(BAG_ITEM_CHANGED);
-        engine::callBack(sold);
-        ixo.audio->playCommon(sound::SALE);
+        sold();
         ixo.layers->uiLayer->once(TIP_AFTER, [] { ixo.game->showTip(ixo.text("bag.is_sold")); });
     });
 }
@@ -37,16 +37,19 @@ void sell(const pb::ItemSellReq& req, std::function<void()> sold) {
 }  // namespace
 
 void sellEntry(const BagEntry& part) {
-    if (part.guids.empty()) return sellItems({{part.id, part.num}}, {});
     pb::ItemSellReq req;
     req.mutable_card_guids()->Add(part.guids.begin(), part.guids.end());
-    sell(req, {});
+    if (part.guids.empty()) put(req.add_items(), {part.id, part.num});
+    sell(req, ringTheTill);
 }
 
 void sellItems(const std::vector<ItemCount>& items, std::function<void()> sold) {
     pb::ItemSellReq req;
     for (const ItemCount& item : items) put(req.add_items(), item);
-    sell(req, std::move(sold));
+    sell(req, [sold = std::move(sold)] {
+        sold();
+        ixo.layers->uiLayer->once(TIP_AFTER, ringTheTill);
+    });
 }
 
 void useItem(const ItemCount& item) {

@@ -68,7 +68,7 @@ ScreenDialog::ScreenDialog(const TalkRow& first, std::function<void()> callback)
     : View("View/EventUI/ScreenDialog.csb"), callback_(std::move(callback)) {
     setName("ScreenDialog");
     play("hint", true);
-    exit("hit", [this] { onClick(); });
+    click("hit", [this] { onClick(); });
     showMessage(first);
 }
 

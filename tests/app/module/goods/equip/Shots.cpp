@@ -100,7 +100,7 @@ SHOT_F(Pose, Equip, noDestiny) {
 
 SHOT(EquipSelect, full) {
     enterRich();
-    open(EQUIP_SELECT, {.equipPos = Seat::WING});
+    open(EQUIP_SELECT, {.equipPos = Seat::NECKLACE});  // their attributes have the longest names
 }
 
 SHOT(EquipSelect, advice) {

@@ -77,7 +77,7 @@ TEST_F(WeddingBoss, NobodyFightsABossThatIsNotFetchedOrHasGoneHome) {
     constexpr int64_t FOR_HIS_RANK = 23;
     EXPECT_EQ(lettersOf(bob->role(), FOR_HIS_RANK), 1);
     tap("btn_chest");
-    EXPECT_TRUE(says("damage or more"));
+    EXPECT_TRUE(says("to 5000000 damage"));
 }
 
 TEST_F(WeddingBoss, TwoPlayersMarryAndBeatIt) {

@@ -30,6 +30,7 @@ TEST_F(Store, TheFirstPurchaseOfAPackHasTheLargeBonusAndRaisesTheLevel) {
     buy(1);
     EXPECT_EQ(player().diamond, before + 140);
     EXPECT_EQ(text("vipText"), "Matchstick");
+    EXPECT_EQ(player().orun.next_orun, 30'000) << "bought coins are more now";
     EXPECT_TRUE(says("230 more points"));
     EXPECT_EQ(text(cell(1, "giftText")), "+10 for free");
 

@@ -211,7 +211,9 @@ TEST_F(TaskList, TheStorysTasksGoOnForWhoHasPlayedAhead) {
 
     pb::Learned& talent = *role().data().mutable_leader()->add_talent_list();
     talent.set_level(7);
-    EXPECT_GE(server::headStart(role(), {"countroletalentlevel", 0, 10}), 7);
+    const TaskTarget talents{"countroletalentlevel", 0, 10};
+    EXPECT_GE(server::headStart(role(), talents), 7);
+    EXPECT_GE(server::progressAfter(role(), talents, 0, {Deed::CHAT}), 7);
 }
 
 TEST_F(TaskList, TasksOutsideTheStoryWaitForTheirPlacesAndATimedOneStartsOver) {
