@@ -11,11 +11,10 @@
 namespace game {
 
 /// The texts of the game in the language of this build (`build.LANGUAGE`). Code and layouts call
-/// them by name: `ixo.text`, and "@login.set_sail". Those that tables, scripts or the server use as
-/// well have an id besides
-/// (`ixo.string`): they are the table String, and "text/names.tsv" has their names. The others
-/// stand in a file for each feature, "text/en/login.tsv", which is read when its first name is
-/// asked for. Layouts have their texts from it while it lives, so there is one at a time.
+/// them by name: `ixo.text`, and "@login.set_sail". Those with an id, by which tables, scripts and
+/// the server call them (`ixo.string`), are the table String, and "text/names.tsv" has their names.
+/// The others stand in a file for each feature, "text/en/login.tsv", which is read when its first
+/// name is asked for. Layouts have their texts from it while it lives, so there is one at a time.
 class Language {
 public:
     explicit Language(const Tables& tables);

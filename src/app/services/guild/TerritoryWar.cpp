@@ -42,7 +42,7 @@ void showRefusal(int64_t errcode, int64_t owner) {
         {1, "guildwar.not_in_guild"},       {2, "guildwar.not_at_war"},
         {3, "guildwar.no_attacks_left"},    {4, "guildwar.guild_too_young"},
         {5, "guildwar.too_many_attackers"}, {6, "guildwar.cannot_attack_home"},
-        {7, "guildwar.still_under_way"},    {8, "guildwar.still_recovering"},
+        {7, "guildwar.move_still_on_way"},  {8, "guildwar.move_still_recovering"},
         {9, "guildwar.no_way_through"},     {15, "guildwar.not_joined"}};
     if (errcode == NO_FORMATION)
         return askForFormation("guildwar.defend_button", [owner] { openTerritory(owner, true); });

@@ -112,7 +112,7 @@ void InheritData::activeArtifact(int64_t id, Done done) {
     const int price = rowOf(id).Diamond;
     if (price == 0) return awaken(id, std::move(done));
     ixo.game->showQes("", ixo.text("inherit.ask_wake", price), [=, this](bool agreed) {
-        if (agreed && checkPrice({ITEM_DIAMOND_ID, price}, "common.needs_diamonds"))
+        if (agreed && checkPrice({ITEM_DIAMOND_ID, price}, "common.lacks_diamonds_arena_heroes"))
             awaken(id, done);
     });
 }

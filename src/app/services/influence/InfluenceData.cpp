@@ -149,7 +149,8 @@ void InfluenceData::signUp(Done done) {
 }
 
 void InfluenceData::buyRobTimes(int diamonds, Done done) {
-    if (!checkEnoughAttack()) return ixo.game->showTip(ixo.text("common.needs_diamonds"));
+    if (!checkEnoughAttack())
+        return ixo.game->showTip(ixo.text("common.lacks_diamonds_arena_heroes"));
     pb::IFPvpBuyReq req;
     req.set_diamond(diamonds);
     sendRequest("influence.buy.times", req, {.rewards = true},
@@ -180,7 +181,7 @@ void InfluenceData::openBox(int64_t box, Done done) {
     constexpr int64_t NOT_OPENED = 1;
     const std::optional<int> cost = openBoxCost();
     if (!cost) return ixo.game->showTip(ixo.text("influence.no_openings_left"));
-    if (!checkPrice({ITEM_DIAMOND_ID, *cost}, "influence.too_few_diamonds")) return;
+    if (!checkPrice({ITEM_DIAMOND_ID, *cost}, "influence.lacks_diamonds_for_box")) return;
     pb::IFOpenBoxReq req;
     req.set_id(box);
     req.set_cost_diamond(*cost);

@@ -223,7 +223,7 @@ TEST_F(BattleFlow, AnErrorCodeKeepsThePlayerOutOfTheFight) {
     stage.set_errcode(2);
     answer<pb::GroupPVEFightReadyReq>("guild.pve.prepare", stage);
     begin(GUILD_PVE, {});
-    EXPECT_TRUE(tells("battle.no_fights_left"));
+    EXPECT_TRUE(tells("battle.guild_stage_no_fights"));
 
     pb::GroupFightBattleResp war;
     war.set_errcode(10);

@@ -73,7 +73,7 @@ TEST_F(Joining, FoundingChecksThePurseThenTheNameThenTheBadge) {
         tap("btn_confirm");
     };
     give(ITEM_DIAMOND_ID, 199 - player().diamond);
-    objectsWith("", "common.too_few_diamonds");
+    objectsWith("", "common.lacks_diamonds_guild_equip_resets");
     give(ITEM_DIAMOND_ID, 1);
     objectsWith("", "guild.name_empty");
     objectsWith("ThirteenChars", "guild.name_too_long");
@@ -306,7 +306,7 @@ TEST_F(Members, ANewNameIsShortAndDear) {
         tap("btn_confirm");
     };
     saysAfter("Moths", "guild.name_is_the_same");
-    saysAfter("Eight888", "common.too_few_diamonds");
+    saysAfter("Eight888", "common.lacks_diamonds_guild_equip_resets");
     give(ITEM_DIAMOND_ID, 2000 - player().diamond);
     saysAfter("Eight888", "guild.name_too_long");
     saysAfter("Seven77", "guild.ask_rename");

@@ -36,7 +36,7 @@ TEST_F(Donations, HoldingBuysEverFasterAndLettingGoElsewhereBuysNothing) {
     give(ITEM_DIAMOND_ID, -player().diamond);
     open(GUILD_DONATION_EXCHANGE);
     tap("btn_exchange_diamond");
-    EXPECT_TRUE(tells("common.too_few_diamonds"));
+    EXPECT_TRUE(tells("common.lacks_diamonds_guild_equip_resets"));
     drag("btn_exchange_coin", engine::Vec2{0, 200});
     EXPECT_EQ(text("lab_has"), "0");
     EXPECT_EQ(timesAsked("guild.contribute.buy"), 0);

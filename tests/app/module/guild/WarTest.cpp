@@ -280,7 +280,7 @@ TEST_F(GuildWars, TheWayToAFieldTakesItsTime) {
     EXPECT_FALSE(shows("hint"));
     EXPECT_EQ(text("destination"), "On the way to the Great Gate");
     tap("front.btn");
-    EXPECT_TRUE(tells("guildwar.still_on_way_there"));
+    EXPECT_TRUE(tells("guildwar.fight_still_on_way"));
     wait(10s);
     EXPECT_FALSE(shows("moving"));
     EXPECT_EQ(text("defenders.field"), "Great Gate");

@@ -377,7 +377,7 @@ TEST_F(War, AttacksAreSoldOneAtATimeAndTenAtMost) {
     tap("btn_attack");
     EXPECT_TRUE(tells("influence.ask_buy_attack", 100));
     agree();
-    EXPECT_TRUE(tells("common.needs_diamonds"));
+    EXPECT_TRUE(tells("common.lacks_diamonds_arena_heroes"));
     useUpFreeAttacks(10);
     open(INF_FIELD_MINE, {1});
     EXPECT_EQ(text("lab_attacks"), ixo.text("influence.no_attacks_left"));
@@ -449,7 +449,7 @@ TEST_F(War, TheStagesPagesEndWithTheNextOne) {
         EXPECT_FALSE(shows("btn_next"));
     }
     tap(stage(2).get("btn_stage"));
-    EXPECT_TRUE(tells("influence.earlier_stage_first"));
+    EXPECT_TRUE(tells("influence.mine_stage_before_first"));
     give(ITEM_PHYPOWER_ID, -player().phypower.val);
     tap(stage(1).get("btn_stage"));
     EXPECT_TRUE(tells("common.ask_buy_stamina"));

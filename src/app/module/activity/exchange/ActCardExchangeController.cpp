@@ -99,8 +99,8 @@ private:
                            {.data = iconOf(cost.id), .hideBg = true, .enableTipOnIcon = true});
         slot.get<Label>("t_item").setText(common::itemName(cost.id));
         Label& amount = slot.get<Label>("t_cost");
-        amount.setText(
-            ixo.text("common.has_of_needed", formatNumber(common::held(cost.id)), cost.count));
+        amount.setText(ixo.text("common.number_of_exchange_rebirth",
+                                formatNumber(common::held(cost.id)), cost.count));
         amount.setTextColor(common::canPay(cost) ? WHITE : common::SHORT);
     }
 

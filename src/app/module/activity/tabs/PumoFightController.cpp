@@ -26,7 +26,7 @@ int64_t challengesLeft() {
 }
 
 void fight() {
-    if (challengesLeft() == 0) return ixo.game->showTip(ixo.text("activity.no_challenges_left"));
+    if (challengesLeft() == 0) return ixo.game->showTip(ixo.text("activity.no_fights_left"));
     ixo.game->openUI(team::TEAM, {.type = BattleType::PUMO_ACT,
                                   .args = {.stage = MASCOT_STAGE, .formation = BattleType::PVE}});
 }

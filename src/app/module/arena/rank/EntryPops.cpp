@@ -82,7 +82,7 @@ void GroupInfoPop::init() {
     showBadge(view().get("badge"), guild.icon, true);
     write(view(), "lab_master", guild.master, ROOM);
     write(view(), "lab_members",
-          ixo.text("common.count_of", guild.member,
+          ixo.text("common.number_of_chips_members_friends", guild.member,
                    guild.people_max ? guild.people_max : USUAL_GUILD_SIZE),
           ROOM);
     write(view(), "lab_level", std::to_string(guild.level), ROOM);

@@ -138,13 +138,13 @@ void guildWarFought(const Battle& battle, const pb::GroupFightBattleResp& resp) 
         return tellRefusal(resp.errcode(), {{1, "guildwar.not_in_guild"},
                                             {2, "guildwar.war_is_over"},
                                             {3, "guildwar.not_joined"},
-                                            {4, "guildwar.still_on_way_there"},
-                                            {5, "guildwar.recovering_first"},
+                                            {4, "guildwar.fight_still_on_way"},
+                                            {5, "guildwar.fight_still_recovering"},
                                             {6, "guildwar.opponent_left"},
                                             {7, "guildwar.opponent_down"},
                                             {8, "guildwar.opponent_busy"},
                                             {9, "guildwar.gate_must_fall"},
-                                            {OTHER_CODES, "common.please_try_again"}});
+                                            {OTHER_CODES, "common.did_not_work_guild_fights"}});
 
     auto& args = battle.args->of<GuildWarArgs>();
     args.enemy_nickname = resp.enemy_nickname();
@@ -252,9 +252,9 @@ void guildStage(const Battle& battle, const LineUp& roleIds) {
     nets.ask("guild.pve.prepare", req, [battle](const pb::GroupPVEFightReadyResp& resp) {
         if (resp.has_errcode())
             return tellRefusal(resp.errcode(), {{1, "common.not_that_far"},
-                                                {2, "battle.no_fights_left"},
+                                                {2, "battle.guild_stage_no_fights"},
                                                 {3, "battle.fight_taken"},
-                                                {OTHER_CODES, "common.please_try_again"}});
+                                                {OTHER_CODES, "common.did_not_work_guild_fights"}});
         keepFormation(resp);
         if (resp.has_stage()) syncGroupStage(resp.stage());
         openScene(battle);
@@ -290,7 +290,7 @@ void mineAttack(const Battle& battle, const LineUp& roleIds) {
 void mineStage(const Battle& battle, const LineUp& roleIds) {
     const auto ready = [battle](const pb::IFPVEFightReadyResp& resp) {
         if (resp.has_errcode())
-            return tellRefusal(resp.errcode(), {{1, "influence.stage_before_first"},
+            return tellRefusal(resp.errcode(), {{1, "influence.refused_stage_before_first"},
                                                 {2, "influence.stage_is_yours"},
                                                 {3, "influence.too_tired"}});
         keepFormation(resp);

@@ -50,7 +50,7 @@ void apologize(const std::string& text, std::function<void()> then) {
 
 /// For a reply that says with an `errcode` that the fight didn't count.
 void apologize(const Battle& battle, int64_t errcode) {
-    apologize(ixo.text(errcode == 1 ? "battle.came_too_late" : "common.please_try_again"),
+    apologize(ixo.text(errcode == 1 ? "battle.came_too_late" : "common.did_not_work_guild_fights"),
               wayBackOf(battle));
 }
 

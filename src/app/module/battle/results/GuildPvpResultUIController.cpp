@@ -58,7 +58,7 @@ void GuildPvpResultUIController::showFight(const BattleArgs& args) {
     const Node& panel = view().get(outcome);
     const bool streak = fight.self_series_kill_times >= STREAK;
     write(panel, "reward",
-          ixo.text("guildwar.contribution_gained", fight.self_battle_contribution));
+          ixo.text("guildwar.result_contribution", fight.self_battle_contribution));
     if (won) {
         write(panel, "result", ixo.text("guildwar.you_beat", rivalOf(fight)));
         if (streak)
@@ -83,7 +83,7 @@ void GuildPvpResultUIController::announce(std::string_view outcome) {
 }
 
 void GuildPvpResultUIController::countDown(int seconds) {
-    view().get<Label>("txt").setText(ixo.text("guildwar.back_in_seconds", seconds));
+    view().get<Label>("txt").setText(ixo.text("guildwar.result_back_in_seconds", seconds));
     if (seconds == 0) return finish();
     after(1, [this, seconds] { countDown(seconds - 1); });
 }

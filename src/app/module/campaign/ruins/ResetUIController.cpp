@@ -34,7 +34,8 @@ int ResetUIController::cost() const {
 
 void ResetUIController::answer(bool confirmed) {
     const auto& cb = arguments(PVE_RESET).cb;
-    if (!confirmed || checkPrice({ITEM_DIAMOND_ID, cost()}, "common.too_few_diamonds"))
+    if (!confirmed ||
+        checkPrice({ITEM_DIAMOND_ID, cost()}, "common.lacks_diamonds_guild_equip_resets"))
         if (cb) cb(confirmed);
     popSelf(false);
 }

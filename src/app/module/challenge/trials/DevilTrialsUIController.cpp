@@ -161,7 +161,8 @@ void DevilTrialsUIController::askReset() {
     if (!dtinfo_) return;
     if (dtinfo_->perday_reset_times <= 0)
         return ixo.game->showTip(ixo.text("common.no_resets_left"));
-    if (!checkPrice({ITEM_DIAMOND_ID, RESET_DIAMOND}, "common.too_few_diamonds")) return;
+    if (!checkPrice({ITEM_DIAMOND_ID, RESET_DIAMOND}, "common.lacks_diamonds_guild_equip_resets"))
+        return;
     ixo.game->confirm(ixo.text("trials.ask_start_over", RESET_DIAMOND),
                       weakly(this, [this] { reset(); }));
 }
@@ -177,7 +178,7 @@ void DevilTrialsUIController::reset() {
 void DevilTrialsUIController::fight() {
     if (!dtinfo_) return;
     if (dtinfo_->challenge_times <= 0)
-        return ixo.game->showTip(ixo.text("common.no_challenges_left"));
+        return ixo.game->showTip(ixo.text("common.no_fights_left_bosses_competition"));
     ixo.game->openUI(team::TEAM,
                      {.type = BattleType::DEVIL_TRIALS,
                       .args = {.stage = stage_, .mode = DevilArgs{type_, double(*damage_)}}});

@@ -72,7 +72,7 @@ void WorldBossUIController::onEnter() {
     ixo.evt->regist(this, WORLDBOSS_DEAD, [this] { onDead(); });
 }
 
-bool WorldBossUIController::popSelfBySystem() {
+bool WorldBossUIController::leave() {
     ixo.wbdmg->disable();
     return popSelf();
 }
@@ -180,7 +180,8 @@ void WorldBossUIController::fight() {
     if (!boss_) return;
     if (!open_) return ixo.game->showTip(ixo.text("worldboss.not_at_home"));
     if (ixo.wbdmg->getPercent() <= 0) return ixo.game->showTip(ixo.text("worldboss.already_down"));
-    if (own_.challenge_times <= 0) return ixo.game->showTip(ixo.text("common.no_challenges_left"));
+    if (own_.challenge_times <= 0)
+        return ixo.game->showTip(ixo.text("common.no_fights_left_bosses_competition"));
     ixo.game->openUI(team::TEAM, {.type = BattleType::WORLD_BOSS,
                                   .args = {.stage = boss_->boss_stage_id,
                                            .mode = WorldBossArgs{boss_->boss_guid}},

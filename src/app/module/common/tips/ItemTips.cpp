@@ -112,7 +112,7 @@ ItemTip::ItemTip(TipContent content)
 void ItemTip::sync(const IconData& data) {
     itemIconIn(get("icon"), {data});
     setName(itemName(data.id));
-    setType(ixo.text("goods.kind_item"));
+    setType(ixo.text("goods.item_word"));
     setDescription(described(itemDescription(data.id)));
     get("lab").setVisible(data.id != ROLE_EXP_ID);
     get<Label>("lab.has").setText(std::to_string(held(data.id)));
@@ -127,9 +127,9 @@ void EquipTip::sync(const IconData& data) {
     const ItemConfig config = getItemConfig(*ixo.data, data.id);
     itemIconIn(get("icon"), {data});
     setName(itemName(data.id));
-    setType(ixo.text(config.equip  ? "goods.kind_equipment"
-                     : config.card ? "goods.kind_card"
-                                   : "goods.kind_item"));
+    setType(ixo.text(config.equip  ? "goods.equipment_word"
+                     : config.card ? "goods.card_word"
+                                   : "goods.item_word"));
     get<Label>("require").setText(config.equip
                                       ? ixo.text("common.level_number", config.equip->Equip_Level) +
                                             ixo.text("goods.needed_ending")

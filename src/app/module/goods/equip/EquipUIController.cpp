@@ -56,7 +56,7 @@ constexpr struct {
 } TABS[] = {
     {"strengthen", "common.strengthen_word", "View/EquipUI/title_strengthen.png",
      makeTab<StrengthenTab>},
-    {"card", "goods.kind_card", "View/EquipUI/title_card.png", makeTab<CardTab>},
+    {"card", "goods.card_word", "View/EquipUI/title_card.png", makeTab<CardTab>},
     {"destiny", "equip.destiny_tab", "View/EquipUI/title_destiny.png", makeTab<DestinyTab>},
 };
 

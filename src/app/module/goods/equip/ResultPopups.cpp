@@ -47,7 +47,8 @@ void EquipAlertPop::confirm() {
         ixo.game->showTip(ixo.text(bill.lacking.back() == ITEM_COIN_ID
                                        ? "common.lacks_orun"
                                        : "equip.no_shop_has_materials"));
-    else if (checkPrice({ITEM_DIAMOND_ID, bill.diamonds}, "common.too_few_diamonds"))
+    else if (checkPrice({ITEM_DIAMOND_ID, bill.diamonds},
+                        "common.lacks_diamonds_guild_equip_resets"))
         if (options.onConfirm) options.onConfirm();
     closeSelf();
 }

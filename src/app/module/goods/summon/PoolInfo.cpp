@@ -24,9 +24,9 @@ using Pool = std::vector<int64_t> SummonRow::*;
 constexpr std::pair<Pool, int> APTITUDES[] = {
     {&SummonRow::SS_Pool, 20}, {&SummonRow::S_Pool, 18}, {&SummonRow::APlus_Pool, 15},
     {&SummonRow::A_Pool, 14},  {&SummonRow::B_Pool, 13}, {&SummonRow::C_Pool, 10}};
-constexpr std::pair<Pool, TextName> GOODS[] = {{&SummonRow::Item_Pool, "goods.kind_item"},
-                                               {&SummonRow::Equip_Pool, "goods.kind_equipment"},
-                                               {&SummonRow::Card_Pool, "goods.kind_card"}};
+constexpr std::pair<Pool, TextName> GOODS[] = {{&SummonRow::Item_Pool, "goods.item_word"},
+                                               {&SummonRow::Equip_Pool, "goods.equipment_word"},
+                                               {&SummonRow::Card_Pool, "goods.card_word"}};
 constexpr size_t PER_LINE = 6;
 constexpr double HEADER_HEIGHT = 44, LINE_HEIGHT = 86;
 constexpr int POOL_STARS = 6;

@@ -65,7 +65,7 @@ void ArtifactAllotUIController::allot(const std::string& username) {
     pb::GroupArtifactAllotReq req;
     req.set_guid(artifact()->guid);
     req.set_username(username);
-    askGuild("guild.artifact.allot", req, {{OTHER_CODES, "common.please_try_again"}},
+    askGuild("guild.artifact.allot", req, {{OTHER_CODES, "common.did_not_work_guild_fights"}},
              [self = shared(this)](const pb::GroupArtifactAllotResp& resp) {
                  if (resp.has_artifactcell())
                      records().syncGroupArtifactCell(parseGroupArtifactCell(resp.artifactcell()));

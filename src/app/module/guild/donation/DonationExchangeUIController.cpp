@@ -54,8 +54,9 @@ void DonationExchangeUIController::simulate(int type) {
     Hold& hold = holdOf(type);
     const ContributionOffer offer = contributionOffer(*ixo.data, type);
     const bool coins = offer.price.id == ITEM_COIN_ID;
-    if (!common::checkPrice({offer.price.id, offer.price.count * (hold.count + 1)},
-                            coins ? "common.too_little_orun" : "common.too_few_diamonds"))
+    if (!common::checkPrice(
+            {offer.price.id, offer.price.count * (hold.count + 1)},
+            coins ? "guild.lacks_orun" : "common.lacks_diamonds_guild_equip_resets"))
         return;
     ++hold.count;
     write(view(), "lab_has", membership().contribution + int64_t(offer.gain) * hold.count);

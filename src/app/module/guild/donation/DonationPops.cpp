@@ -127,7 +127,7 @@ void DonationDonateUIController::redraw() {
     if (Bar& bar = view().get<Bar>("bar"); !bar.runningActions()) bar.setPercent(percentOf(state));
     write(view(), "lab_has", membership().contribution);
     write(view(), "lab_times",
-          ixo.text("guild.donations_left_of", membership().contribute_times,
+          ixo.text("guild.attribute_donations_left", membership().contribute_times,
                    membership().contribute_times_max));
 }
 

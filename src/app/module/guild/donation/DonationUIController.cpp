@@ -86,7 +86,7 @@ void DonationUIController::redraw() {
     lists_.at(building())->update(std::move(attributes));
     preview(records().imgForAttri(building()));
     write(view(), "lab_times",
-          ixo.text("guild.donations_left_today", membership().contribute_times,
+          ixo.text("guild.donations_left", membership().contribute_times,
                    membership().contribute_times_max));
 }
 

@@ -12,7 +12,8 @@ namespace {
 
 /// What speaks against a new name for so many diamonds; empty when nothing does.
 TextName objection(const std::string& name, int diamonds, size_t longest) {
-    if (!common::canPay({ITEM_DIAMOND_ID, diamonds})) return "common.too_few_diamonds";
+    if (!common::canPay({ITEM_DIAMOND_ID, diamonds}))
+        return "common.lacks_diamonds_guild_equip_resets";
     if (name.empty()) return "guild.name_empty";
     if (engine::utf8Length(name) > longest) return "guild.name_too_long";
     return validateNameString(name) == NameCheck::VALID ? TextName() : "guild.name_bad_characters";

@@ -105,7 +105,7 @@ void ListUIController::join(const GuildSummary& guild) {
     pb::GroupJoinReq req;
     req.set_groupid(guild.groupid);
     askGuild("guild.join", req,
-             {{1, "guild.already_in_one"}, {OTHER_CODES, "common.please_try_again"}},
+             {{1, "guild.already_in_one"}, {OTHER_CODES, "common.did_not_work_guild_fights"}},
              [self = shared(this), guild](const pb::GroupJoinResp& resp) {
                  self->onJoined(guild, resp);
              });

@@ -32,7 +32,7 @@ void fillFight(View& cell, const GuildWarRecord& fight, int /*index*/) {
                        {.data = {.id = fight.attacker.image, .qua = fight.attacker.evolve}});
     write(cell, "name", fight.attacker.nickname);
     write(cell, "contribution",
-          ixo.text("guildwar.fight_contribution", fight.self_battle_contribution));
+          ixo.text("guildwar.record_contribution", fight.self_battle_contribution));
     write(cell, "time",
           formatTimeDuration(ixo.time->nowtime(), ixo.time->toLocal(fight.battle_time)));
     cell.click("btn_replay", [fight] { replay(fight); });

@@ -116,7 +116,7 @@ void SidePanel::showFighter(View& row, const GuildFighter& fighter) const {
     showPerson(row, fighter.nickname, fighter.level, fighter.groupname);
     if (ixo.time->nowtime() >= until) return;
     common::countDown(row.get("guild"), {.until = until,
-                                         .text = ixo.text(dead ? "guildwar.rests_for_seconds"
+                                         .text = ixo.text(dead ? "guildwar.member_back_in_seconds"
                                                                : "guildwar.arrives_in_seconds"),
                                          .format = wholeSeconds,
                                          .over = fighter.groupname});

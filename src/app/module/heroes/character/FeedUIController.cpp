@@ -67,7 +67,7 @@ void FeedUIController::refresh() {
     const CharacterRecord* hero = getBaseData(rid_);
     const CharacterRow* row = getCharacterRow(rid_);
     view().get<Label>("lab_exp").setText(
-        hero && step(1).ID ? ixo.text("common.count_of", hero->feed.exp, step(0).Next_Exp)
+        hero && step(1).ID ? ixo.text("common.number_of", hero->feed.exp, step(0).Next_Exp)
                            : ixo.text("character.full"));
 
     view().get<Label>("hint").setText(

@@ -54,7 +54,8 @@ void PetCell::showChips(const CharacterRow& row) {
     const int64_t chips = held(getChipID(rid_));
     const bool enough = canBeMade(row, chips);
     if (enough) state_ = State::COMPOSABLE;
-    get<Label>("t_chips").setText(ixo.text("common.count_of", chips, row.PIECE));
+    get<Label>("t_chips").setText(
+        ixo.text("common.number_of_chips_members_friends", chips, row.PIECE));
     get<Bar>("n_chips").setPercent(enough ? 100 : 100.0 * double(chips) / row.PIECE);
 }
 

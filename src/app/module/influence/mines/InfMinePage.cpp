@@ -22,8 +22,9 @@ int offProduction(const Stage_InfluenceRow& stage) { return stage.Production * O
 void enterStage(const Stage_InfluenceRow& stage) {
     const int64_t next = war().getStageID().next;
     if (stage.Stage_ID != next)
-        return ixo.game->showTip(ixo.text(stage.Stage_ID > next ? "influence.earlier_stage_first"
-                                                                : "influence.stage_is_yours"));
+        return ixo.game->showTip(ixo.text(stage.Stage_ID > next
+                                              ? "influence.mine_stage_before_first"
+                                              : "influence.stage_is_yours"));
     if (stage.Stamina > common::held(ITEM_PHYPOWER_ID))
         return ixo.game->confirm(ixo.text("common.ask_buy_stamina"),
                                  [] { ixo.game->openUI(town::MAIN_BUY_POWER); });

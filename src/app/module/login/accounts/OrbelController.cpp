@@ -29,7 +29,7 @@ void OrbelController::viewDidLoad() {
     view().click("binduserButton", [this] { orbel().openBindPanel(chosen().platform_uid); });
 
     for (const std::string panel : FORMS) {
-        field(view(), panel, "accountText").setPlaceholder(ixo.text("login.account_field"));
+        field(view(), panel, "accountText").setPlaceholder(ixo.text("login.orbel_account_name"));
         field(view(), panel, "passwordText").setPlaceholder(ixo.text("login.password_field"));
         view().click(panel + ".backButton", [this] { showFirstPanel(); });
     }

@@ -122,7 +122,7 @@ void FriendMainUI::enter(bool keepPlace) {
                             ixo.text("friend.empty_" + std::to_string(index_)));
     keepPlace ? rows_->update(std::move(players)) : rows_->show(std::move(players));
 
-    pager_->show(std::min(curpage_, pages), pages, "common.count_of");
+    pager_->show(std::min(curpage_, pages), pages, "common.number_of_chips_members_friends");
     view().get<Label>("count").setText(
         ixo.text("common.number_of", ixo.friends->getMaxFriend(), MOST_FRIENDS));
     updateButtons();

@@ -64,7 +64,7 @@ TEST_F(Joining, FiveApplicationsAreEnough) {
     for (const char* name : {"A", "B", "C", "D", "E"}) {
         find(quietTeam(name));
         tap("cell_1.btn_apply");
-        EXPECT_EQ(text("cell_1.btn_apply"), ixo.text("friend.has_asked"));
+        EXPECT_EQ(text("cell_1.btn_apply"), ixo.text("common.has_asked"));
         EXPECT_FALSE(node("cell_1.btn_apply").bright());
     }
     EXPECT_EQ(text("lab_applications"), "0/5");

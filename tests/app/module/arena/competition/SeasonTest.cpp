@@ -121,7 +121,7 @@ TEST_F(Season, FourFightsADayAndWhatIsLeftComesByMail) {
     EXPECT_TRUE(ixo.point->getValue(Dot::Pvp));
     enterCompetition();
     tap("cell_1.btn_fight");
-    EXPECT_TRUE(tells("common.no_challenges_left"));
+    EXPECT_TRUE(tells("common.no_fights_left_bosses_competition"));
     EXPECT_EQ(timesAsked("competition.challenge"), 0);
     back();
     skipTo("00:01");

@@ -115,7 +115,7 @@ TEST_F(Ladder, TheActionButtonBuysResetsAndRefreshes) {
     EXPECT_THAT(text("lab_rest"), testing::HasSubstr("02:5"));
     give(ITEM_DIAMOND_ID, -970);
     tapAction();
-    EXPECT_TRUE(tells("common.needs_diamonds"));
+    EXPECT_TRUE(tells("common.lacks_diamonds_arena_heroes"));
     give(ITEM_DIAMOND_ID, 11);
     refuse("pvp.resetFight");
     tapAction();

@@ -150,9 +150,9 @@ TEST_F(Trials, OneResetADayBuysAnotherFight) {
     show(PVE_DEVIL_TRIALS);
     EXPECT_TRUE(text("countdown").starts_with("09:59") || text("countdown") == "10:00:00");
     tap("btn_battle");
-    EXPECT_TRUE(tells("common.no_challenges_left"));
+    EXPECT_TRUE(tells("common.no_fights_left_bosses_competition"));
     tap("btn_reset");
-    EXPECT_TRUE(tells("common.too_few_diamonds"));
+    EXPECT_TRUE(tells("common.lacks_diamonds_guild_equip_resets"));
 
     give(ITEM_DIAMOND_ID, 101);
     tap("btn_reset");
@@ -176,7 +176,7 @@ TEST_F(Trials, AStateWithNothingInItLeavesUsableScreens) {
     EXPECT_TRUE(tells("trials.choose_difficulty_first"));
     show(PVE_DEVIL_TRIALS, {.type = 99});
     tap("btn_battle");
-    EXPECT_TRUE(tells("common.no_challenges_left"));
+    EXPECT_TRUE(tells("common.no_fights_left_bosses_competition"));
 }
 
 TEST_F(Trials, TheRankingShowsItsPlayersAndPaysAtMidnight) {

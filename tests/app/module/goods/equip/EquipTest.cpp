@@ -217,7 +217,7 @@ TEST_F(Equipment, DiamondsStandInForMaterialsButNotForCoins) {
     tap("btn_upgrade");
     EXPECT_TRUE(says("for 6 diamonds"));
     tap("btn_confirm");
-    EXPECT_TRUE(tells("common.too_few_diamonds"));
+    EXPECT_TRUE(tells("common.lacks_diamonds_guild_equip_resets"));
     EXPECT_EQ(timesAsked("equip.up.star"), 0);
 
     have(ITEM_DIAMOND_ID, FOR_THREE_STONES);
@@ -568,17 +568,15 @@ class EquipmentGuide : public Dressed<Guided<>> {};
 
 TEST_F(EquipmentGuide, TheHandLeadsFromAnEmptySlotToTheFirstStar) {
     enterAt(60, [](server::Role& role) { pack(role, {PURPLE_HAT}); });
-    guideScripts(R"({"ID": 18, "Step": 650010018, "Weak": false, "Steps": [
-        {"init": {"ui": 301, "btn": "equip_pos_1"}},
+    guideScripts(scriptOf(GUIDE_ID::HAT, R"({"init": {"ui": 301, "btn": "equip_pos_1"}},
         {"next": {"ui": 201, "btn": "all_levelup"}},
         {"next": {"ui": 201, "btn": "refine", "status": 201}},
-        {"next": {"ui": 303, "btn": "close"}},
-        {"clear": {}}]})");
+        {"next": {"ui": 303, "btn": "close"}})"));
     give(ITEM_COIN_ID, 100'000);
     give(WHETSTONE, 5);
     openOn(Seat::HEAD);
-    beginGuide(650010018);
-    EXPECT_EQ(followGuide(650010018), 4);
+    beginGuide(GUIDE_ID::HAT);
+    EXPECT_EQ(followGuide(GUIDE_ID::HAT), 4);
     EXPECT_EQ(worn(Seat::HEAD).star, 1);
 }
 

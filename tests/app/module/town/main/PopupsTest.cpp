@@ -138,7 +138,7 @@ TEST_F(Popups, ASexChangeCostsDiamondsAndIsNotForTheMarried) {
     const int64_t before = ixo.user->leader.id;
     open(town::USER_DETAIL);
     tap("noticeButton");
-    EXPECT_TRUE(tells("common.needs_diamonds"));
+    EXPECT_TRUE(tells("common.lacks_diamonds_arena_heroes"));
     give(ITEM_DIAMOND_ID, ixo.data->constants().Marriage_Sex);
     ixo.user->marriage.data.status = MarriageRecord::WED;
     tap("noticeButton");

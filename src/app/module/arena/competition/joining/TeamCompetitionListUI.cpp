@@ -53,7 +53,7 @@ void fillListedRow(View& row, const CompetitionTeam& team, int /*index*/) {
     write(row, "lab_id", team.id);
     write(row, "lab_power", team.pow);
     showHeads(row, team, {.rebirths = true, .vip = VipBadge::SMALL});
-    write(row, "btn_apply", ixo.text(applied ? "friend.has_asked" : "common.apply_button"));
+    write(row, "btn_apply", ixo.text(applied ? "common.has_asked" : "common.apply_button"));
     row.get("btn_apply").setBright(!applied);
     row.click("btn_apply", [id] { applyTo(id); });
 }
@@ -121,7 +121,7 @@ void TeamCompetitionListUI::search() {
 void TeamCompetitionListUI::showApplications() {
     const int left = COMPETITION_APPLICATIONS - int(competition().personal.apply.size());
     write(view(), "lab_applications",
-          ixo.text("competition.how_many_of", left, COMPETITION_APPLICATIONS));
+          ixo.text("competition.number_of", left, COMPETITION_APPLICATIONS));
     list_->redraw();
 }
 

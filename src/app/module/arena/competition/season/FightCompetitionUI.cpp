@@ -24,7 +24,7 @@ namespace {
 constexpr double TEAM_ROOM = 170, MEMBER_ROOM = 136;
 
 std::string outOf(int64_t part, int64_t whole) {
-    return ixo.text("competition.how_many_of", part, whole);
+    return ixo.text("competition.number_of", part, whole);
 }
 
 }  // namespace
@@ -135,7 +135,7 @@ void FightCompetitionUI::showRewardDot() {
 void FightCompetitionUI::challenge(const std::string& team) {
     using enum CompetitionManager::ChallengeCheck;
     const auto check = competition().checkEnterChallenge();
-    if (check == NONE_LEFT) ixo.game->showTip(ixo.text("common.no_challenges_left"));
+    if (check == NONE_LEFT) ixo.game->showTip(ixo.text("common.no_fights_left_bosses_competition"));
     if (check == OVER) ixo.game->showTip(ixo.text("competition.season_over"));
     if (check != OPEN || nets.socket.waits("competition.challenge")) return;
 

@@ -143,7 +143,8 @@ void PvpLadderController::showAction() {
 
 void PvpLadderController::act() {
     const Action wanted = action();
-    if (!common::checkPrice({ITEM_DIAMOND_ID, wanted.cost}, "common.needs_diamonds")) return;
+    if (!common::checkPrice({ITEM_DIAMOND_ID, wanted.cost}, "common.lacks_diamonds_arena_heroes"))
+        return;
     // The button changes its meaning with the reply, and the second tap of two would pay for that.
     ex::delayEnable(view().get<Button>("btn_action"));
     if (wanted.kind == Action::BUY) return buyFight();

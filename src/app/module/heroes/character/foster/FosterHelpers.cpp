@@ -42,7 +42,7 @@ void showChips(View& view, int64_t rid, int64_t needs) {
     const int64_t own = held(getChipID(rid)), all = own + held(ITEM_CHIP_ALL);
     showShare(view.get("bar_own"), own, needs);
     showShare(view.get("bar_all"), all, needs);
-    write(view, "t_chips", ixo.text("common.count_of", all, needs));
+    write(view, "t_chips", ixo.text("common.number_of_chips_members_friends", all, needs));
 }
 
 void showAptitude(Node& holder, int64_t rid) {

@@ -109,7 +109,7 @@ void CardPetController::showPage() {
     sheet_->setVisible(false);
     view().get("b_previous").setVisible(pageNumber_ > 1);
     view().get("b_next").setVisible(pageNumber_ < pages);
-    write(view(), "t_page", pages > 0 ? ixo.text("common.count_of", pageNumber_, pages) : "");
+    write(view(), "t_page", pages > 0 ? ixo.text("common.number_of", pageNumber_, pages) : "");
     page_->show(list_, pageNumber_);
 }
 

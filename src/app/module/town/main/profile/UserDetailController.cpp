@@ -120,7 +120,7 @@ void UserDetailController::askToChangeSex() {
     if (ixo.user->marriage.isMarriaged())
         return ixo.game->showTip(ixo.text("menu.not_while_married"));
     const int price = ixo.data->constants().Marriage_Sex;
-    if (!checkPrice({ITEM_DIAMOND_ID, price}, "common.needs_diamonds")) return;
+    if (!checkPrice({ITEM_DIAMOND_ID, price}, "common.lacks_diamonds_arena_heroes")) return;
     ixo.game->confirm("common.please_note", ixo.text("menu.ask_change_sex", price),
                       weakly(this, [this] { changeSex(); }));
 }

@@ -110,7 +110,7 @@ void ChipGet::showPet(bool progress) {
     charIconIn(view().get("n_icon"), {{.id = pet->ID, .star = pet->Star_Level}});
     const int64_t chips = held(getChipID(pet->ID));
     showShare(view().get("bar"), chips, pet->PIECE);
-    write(view(), "t_chips", ixo.text("common.count_of", chips, pet->PIECE));
+    write(view(), "t_chips", ixo.text("common.number_of_chips_members_friends", chips, pet->PIECE));
     view().get("bar").setVisible(progress);
     write(view(), "t_des", ixo.string(pet->CN_DES, ""));
     showSkills(pet->ID);

@@ -76,7 +76,7 @@ void PrepareView::fillNeed(View& row, const RebirthNeed& need) const {
             count = ixo.text("foster.rebirth_talent_count", progress.has, progress.needs);
     } else {
         itemIconIn(row.get("n_item"), {.data = {.id = need.value}, .enableTipOnIcon = true});
-        count = ixo.text("common.has_of_needed", formatNumber(progress.has),
+        count = ixo.text("common.number_of_exchange_rebirth", formatNumber(progress.has),
                          formatNumber(progress.needs));
     }
     write<Label>(row, "t_name", look ? withGoal(look->name, need) : itemName(need.value), 170)
