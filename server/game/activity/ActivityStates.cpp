@@ -5,7 +5,6 @@
 
 #include "app/config/activity/ActivityConf.h"
 #include "app/config/activity/ActivityRules.h"
-#include "app/config/goods/ItemRules.h"
 #include "app/config/text/String.h"
 #include "proto/server_activity.pb.h"
 #include "server/game/activity/ActivityList.h"
@@ -29,18 +28,16 @@ int64_t renewedAt(const Clock& clock, const ActivityRun& run, ActivityRules::Ren
 
 void end(Role& role, pb::ActivityState& state, const ActivityRules& rules, int64_t activity) {
     std::vector<game::ItemCount> unclaimed;
-    if (activity && rules.takeUnclaimed)
-        for (const game::ItemCount& reward : rules.takeUnclaimed(role, state, activity))
-            game::addItem(unclaimed, reward);
+    if (activity && rules.takeUnclaimed) unclaimed = rules.takeUnclaimed(role, state, activity);
     rules.clear(state);
-    if (unclaimed.empty()) return;
     const auto* tab = role.tables().find<game::ActivityConfRow>(rules.kind);
     const auto* name = tab ? role.tables().find<game::StringRow>(tab->title) : nullptr;
-    sendMail(role, {.title = "You left something",
-                    .content = "You had earned these when the event or its day was over, and gone "
-                               "home without them. Here they are.",
-                    .sender = name ? name->CONTENT : "",
-                    .reward = std::move(unclaimed)});
+    mailUnclaimed(role,
+                  {.title = "You left something",
+                   .content = "You had earned these when the event or its day was over, and gone "
+                              "home without them. Here they are.",
+                   .sender = name ? name->CONTENT : "",
+                   .reward = std::move(unclaimed)});
 }
 
 void keepUp(Role& role, pb::ActivityState& state, const ActivityRules& rules) {

@@ -337,13 +337,12 @@ void endDay(Role& role) {
     climber.clear_bought();
     climber.clear_refreshes();
     if (!std::as_const(role).data().pvp().score()) return;
-    if (std::vector<game::ItemCount> unclaimed = takeScores(role, 0); !unclaimed.empty())
-        sendMail(role,
-                 {.title = "Your points from the ladder",
-                  .content = "Points start afresh every day. These are for yesterday's, which "
-                             "you never came to claim.",
-                  .sender = "The Arena",
-                  .reward = std::move(unclaimed)});
+    mailUnclaimed(role,
+                  {.title = "Your points from the ladder",
+                   .content = "Points start afresh every day. These are for yesterday's, which "
+                              "you never came to claim.",
+                   .sender = "The Arena",
+                   .reward = takeScores(role, 0)});
     role.data().mutable_pvp()->clear_score();
     role.data().mutable_pvp()->clear_score_reward();
 }

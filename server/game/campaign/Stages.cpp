@@ -113,13 +113,14 @@ void skipToStage(Role& role, int64_t wanted) {
     }
 }
 
-pb::Stage& progressOf(Role& role, int64_t id) {
-    if (const auto* row = role.tables().find<game::Stage_YijiRow>(id)) return ruinStage(role, *row);
-    pb::Stage* stage = findStage(role, id);
-    require(stage && stage->isopen(), "You haven't come that far yet.");
-    require(areaOf(role.tables(), stage->id()).ENTER_LEVEL <= role.level(),
+pb::Stage& progressOf(Role& role, int64_t stage) {
+    if (const auto* row = role.tables().find<game::Stage_YijiRow>(stage))
+        return ruinStage(role, *row);
+    pb::Stage* progress = findStage(role, stage);
+    require(progress && progress->isopen(), "You haven't come that far yet.");
+    require(areaOf(role.tables(), progress->id()).ENTER_LEVEL <= role.level(),
             "Your level is too low for this area.");
-    return *stage;
+    return *progress;
 }
 
 pb::Fortress& openArea(Role& role, const FortressRow& area) {
@@ -136,11 +137,11 @@ pb::Fortress& openArea(Role& role, const FortressRow& area) {
                    area.ID);
 }
 
-pb::Relic& ruinOf(Role& role, int64_t id) {
+pb::Relic& ruinOf(Role& role, int64_t ruin) {
     auto& ruins = *role.data().mutable_pve()->mutable_relic_list()->mutable_relics();
-    const auto ruin = std::ranges::find(ruins, id, &pb::Relic::id);
-    require(ruin != ruins.end(), "You haven't found this ruin.");
-    return *ruin;
+    const auto found = std::ranges::find(ruins, ruin, &pb::Relic::id);
+    require(found != ruins.end(), "You haven't found this ruin.");
+    return *found;
 }
 
 std::optional<int> passesLeft(const Role& role, const pb::Stage& stage) {

@@ -6,7 +6,6 @@
 #include "app/config/TimeSpans.h"
 #include "app/config/challenge/BossRules.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/goods/ItemRules.h"
 #include "proto/challenge.pb.h"
 #include "proto/fights.pb.h"
 #include "proto/server_challenge.pb.h"
@@ -226,13 +225,11 @@ void beginDay(Role& role) {
     const int yesterday = (weekdayOf(role.world) + TRIAL_DAYS - 2) % TRIAL_DAYS + 1;
     std::vector<game::ItemCount> left;
     for (auto& [type, recorded] : *todayOf(role).mutable_damage())
-        for (const game::ItemCount& reward : takeRungs(role.tables(), recorded, yesterday))
-            game::addItem(left, reward);
-    if (!left.empty())
-        sendMail(role, {.title = "Left on the ladder",
-                        .content = "You earned these in yesterday's devil trials and went home "
-                                   "without them. The devil would like his ladder back.",
-                        .reward = std::move(left)});
+        std::ranges::copy(takeRungs(role.tables(), recorded, yesterday), std::back_inserter(left));
+    mailUnclaimed(role, {.title = "Left on the ladder",
+                         .content = "You earned these in yesterday's devil trials and went home "
+                                    "without them. The devil would like his ladder back.",
+                         .reward = std::move(left)});
     saved::DevilTrials& trials = role.state<saved::DevilTrials>();
     *trials.mutable_yesterday() = std::exchange(*trials.mutable_today(), {});
 }

@@ -91,6 +91,8 @@ void populate(World& world) {
 }  // namespace
 
 std::vector<const game::NameRow*> madeUpNames(const game::Tables& tables) {
+    // The names are drawn anew from a robot's rank each time: with another number all of them would
+    // be called differently.
     constexpr size_t MOST = 227;
     std::vector<const game::NameRow*> names;
     for (const game::NameRow& row : tables.all<game::NameRow>())

@@ -72,4 +72,11 @@ void sendMail(Role& role, const Letter& letter) {
     role.tell("mail.nodify", notify);
 }
 
+void mailUnclaimed(Role& role, Letter letter) {
+    std::vector<game::ItemCount> left;
+    for (const game::ItemCount& reward : letter.reward) game::addItem(left, reward);
+    letter.reward = std::move(left);
+    if (!letter.reward.empty()) sendMail(role, letter);
+}
+
 }  // namespace server

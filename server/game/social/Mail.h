@@ -24,5 +24,8 @@ struct Letter {
 ///
 ///     sendMail(role, {.tempid = CUP_PRIZE, .params = {rank}, .reward = row.REWARD});
 void sendMail(Role& role, const Letter& letter);
+/// What was earned and never claimed, all of a kind together. Nothing is sent where nothing was
+/// left.
+void mailUnclaimed(Role& role, Letter letter);
 
 }  // namespace server

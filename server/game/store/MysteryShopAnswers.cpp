@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/config/goods/DropRules.h"
-#include "app/config/goods/ItemRules.h"
 #include "app/config/store/Spshop.h"
 #include "proto/vip.pb.h"
 #include "server/game/Answers.h"
@@ -72,7 +71,7 @@ const Spshop_RuleRow* dueRule(const Role& role) {
 }
 
 /// What was paid for and not taken comes by mail once the shop has moved on.
-void mailUnclaimed(Role& role) {
+void clearCounter(Role& role) {
     const pb::MysteryShop& known = std::as_const(role).data().spshop();
     const auto waits = [](const auto& tier) { return tier.flag() && !tier.get(); };
     const Spshop_GoodRow* good = goodOf(role);
@@ -83,17 +82,17 @@ void mailUnclaimed(Role& role) {
     for (int tier = 0; tier < shop.item_list_size(); ++tier) {
         if (!waits(shop.item_list(tier))) continue;
         shop.mutable_item_list(tier)->set_get(1);
-        for (const game::ItemCount& reward : good->Reward.at(size_t(tier)))
-            game::addItem(rewards, reward);
+        std::ranges::copy(good->Reward.at(size_t(tier)), std::back_inserter(rewards));
     }
-    sendMail(role, {.title = "You left something in the shop",
-                    .content = "The mystery shop had to move on, and what you had paid for was "
-                               "still on the counter. Here it is.",
-                    .reward = std::move(rewards)});
+    mailUnclaimed(role,
+                  {.title = "You left something in the shop",
+                   .content = "The mystery shop had to move on, and what you had paid for was "
+                              "still on the counter. Here it is.",
+                   .reward = std::move(rewards)});
 }
 
 void visitPlayers(World& world) {
-    for (Role* role : world.roles()) mailUnclaimed(*role);
+    for (Role* role : world.roles()) clearCounter(*role);
     for (Role* role : world.roles())
         if (const Spshop_RuleRow* rule = dueRule(*role))
             openMysteryShop(*role, game::pickWeighted(rule->Good, rollDice));

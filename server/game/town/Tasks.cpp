@@ -6,7 +6,6 @@
 #include "app/config/Const.h"
 #include "app/config/FunctionIds.h"
 #include "app/config/campaign/CampaignRules.h"
-#include "app/config/goods/ItemRules.h"
 #include "app/config/goods/equip/Equip.h"
 #include "app/config/story/Event.h"
 #include "app/config/town/Camp.h"
@@ -298,14 +297,13 @@ void renewTasks(Role& role) {
             startOver(role, task, row);
             note(notify, task);
             if (!wasDone || task.is_completed()) continue;
-            for (const game::ItemCount& reward : row.REWARD) game::addItem(unclaimed, reward);
+            std::ranges::copy(row.REWARD, std::back_inserter(unclaimed));
         }
     }
-    if (!unclaimed.empty())
-        sendMail(role, {.title = "For yesterday's tasks",
-                        .content = "You did all that was asked of you, and left before anybody "
-                                   "could thank you. Here is what you earned.",
-                        .reward = std::move(unclaimed)});
+    mailUnclaimed(role, {.title = "For yesterday's tasks",
+                         .content = "You did all that was asked of you, and left before anybody "
+                                    "could thank you. Here is what you earned.",
+                         .reward = std::move(unclaimed)});
     if (notify.process_size()) role.tell("task.updateNotify", notify);
     if (role.online()) openTasks(role);
 }
