@@ -2,6 +2,7 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
+#include "app/config/story/GuideIds.h"
 #include "app/config/story/GuideScript.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
@@ -31,9 +32,9 @@ void WaitingGuideFrame(benchmark::State& state) {
     steps[0].ui = 4;
     steps[0].skips = {{152}, {203}, {201}};
     steps[1].kind = GuideStep::Kind::CLEAR;
-    ixo.data->put<game::GuideScriptRow>({{1, 650010001, false, steps}});
+    ixo.data->put<game::GuideScriptRow>({{1, game::GUIDE_ID::FIRST_EGG, false, steps}});
     TriggerEngine& story = TriggerEngine::running();
-    story.activateGuide(650010001);
+    story.activateGuide(game::GUIDE_ID::FIRST_EGG);
     for (auto _ : state) story.update(1.0 / 60);
 }
 BENCHMARK(WaitingGuideFrame)->Unit(benchmark::kMicrosecond);

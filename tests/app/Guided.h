@@ -2,6 +2,7 @@
 
 #include "app/Play.h"
 #include "app/config/story/Guide.h"
+#include "app/config/story/GuideIds.h"
 #include "app/config/story/GuideScript.h"
 #include "app/config/table/Tables.h"
 #include "app/manager/LayerManager.h"
@@ -15,8 +16,8 @@
 /// The verbs of a player who does what the tutorial says, for a fixture derived from Play or Shot.
 /// Other fixtures have no tutorial.
 ///
-///     beginGuide(650010004);
-///     followGuide(650010004);
+///     beginGuide(GUIDE_ID::CLOTHES);
+///     followGuide(GUIDE_ID::CLOTHES);
 template <class Base = Play>
 class Guided : public Base {
 protected:
@@ -28,6 +29,12 @@ protected:
         const auto& table = static_cast<const game::Table<game::GuideScriptRow>&>(*read);
         for (game::Tables* tables : {ixo.data, &this->server.tables})
             tables->put<game::GuideScriptRow>({table.begin(), table.end()});
+    }
+    /// Such a row, for a guide that ends with its last step.
+    static std::string scriptOf(int64_t guide, const std::string& steps, bool weak = false) {
+        return R"({"ID": )" + std::to_string(game::scriptOfGuide(guide)) + R"(, "Step": )" +
+               std::to_string(guide) + R"(, "Weak": )" + std::to_string(weak) + R"(, "Steps": [)" +
+               steps + R"(, {"clear": {}}]})";
     }
     /// The server hands it out, though a role that was put at a level has done with all of them.
     void beginGuide(int64_t guide) {

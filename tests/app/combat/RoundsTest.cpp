@@ -4,6 +4,7 @@
 #include "app/combat/attributes/MonsterAttrib.h"
 #include "app/combat/attributes/Power.h"
 #include "app/config/battle/Damage_Derate.h"
+#include "app/config/battle/FirstFights.h"
 
 namespace game::combat {
 namespace {
@@ -280,7 +281,7 @@ TEST_F(Setups, TheStorysUnitsWaitFrozen) {
 }
 
 TEST_F(Setups, TheTutorialHasNeitherAutoFightNorEnemyCombosAndUsesAreCounted) {
-    stage.Stage_ID = 50011002;
+    stage.Stage_ID = SECOND_FIGHT_STAGE;
     row<MonsterRow>(MONSTER).Combo_Skill = {COMBO};
     for (const int64_t id : {LEADER_ROW, PET_ROW})
         row<CharacterRow>(id).Skill_List = {{A, "", 100}};
@@ -299,7 +300,7 @@ TEST_F(Setups, TheTutorialHasNeitherAutoFightNorEnemyCombosAndUsesAreCounted) {
 
     EXPECT_THAT(recorded<act::Combo>(201), IsEmpty());
     const SkillUses uses{
-        50011002,
+        SECOND_FIGHT_STAGE,
         {{104, LEADER_ROW, 1000, {{A, 1}, {COMBO, 0}}}, {102, PET_ROW, 1000, {{COMBO, 1}}}}};
     EXPECT_TRUE(fight->get_rcd().ext_log == uses);
 }

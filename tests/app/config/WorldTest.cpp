@@ -9,6 +9,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/Summon.h"
 #include "app/config/heroes/Character.h"
+#include "app/config/story/GuideIds.h"
 #include "app/config/story/Talk.h"
 #include "app/config/table/TableFiles.h"
 #include "app/config/text/String.h"
@@ -65,7 +66,7 @@ TEST_F(World, EveryCampsiteAfterTheFirstChapterHasTwoPeople) {
 }
 
 TEST_F(World, MainTasksLeadToTheLastStageAndHuntsToTheirMonsters) {
-    const TaskRow* task = tables.find<TaskRow>(550010001);
+    const TaskRow* task = tables.find<TaskRow>(FIRST_MAIN_TASK);
     while (task->FOLLOW_ID) task = tables.find<TaskRow>(task->FOLLOW_ID);
     EXPECT_EQ(task->TAG_1.id, 50670010);
 

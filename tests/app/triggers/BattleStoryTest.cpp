@@ -1,5 +1,6 @@
 #include "Told.h"
 #include "app/combat/Setups.h"
+#include "app/config/battle/FirstFights.h"
 #include "app/model/GameSettings.h"
 #include "server/game/heroes/Formations.h"
 
@@ -135,7 +136,7 @@ TEST_F(BattleStory, TheFirstFightsAreFoughtByHandAndNeverStayLocked) {
     fight(50020001);
     EXPECT_FALSE(hooks.isMirrorStage());
     EXPECT_EQ(ixo.sets->getRole("auto"), "true");
-    fight(50011002);
+    fight(SECOND_FIGHT_STAGE);
     EXPECT_TRUE(hooks.isMirrorStage());
     EXPECT_EQ(ixo.sets->getRole("auto"), "false");
     EXPECT_EQ(ixo.sets->getRole("speed"), "1.2");

@@ -3,6 +3,7 @@
 
 #include "Reading.h"
 #include "Staging.h"
+#include "app/config/battle/FirstFights.h"
 #include "app/config/campaign/Stage.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
@@ -134,7 +135,7 @@ class ShippedBattle : public battle::Fights<Told>, public testing::WithParamInte
 
 TEST_P(ShippedBattle, PlaysItsScriptAndIsWon) {
     const int64_t script = ixo.data->get<StageRow>(GetParam()).Z_Event.at(0);
-    GetParam() == 50011001 ? enter() : enterWithTeam(7);
+    GetParam() == FIRST_FIGHT_STAGE ? enter() : enterWithTeam(7);
     ixo.battle->enter(lineUp(), BattleType::PVE, {.stage = GetParam()});
     int64_t played = 0;
     const auto isOver = [&] {
@@ -149,7 +150,8 @@ TEST_P(ShippedBattle, PlaysItsScriptAndIsWon) {
     wait(0.3s);
     EXPECT_EQ(locks(), 0);
 }
-INSTANTIATE_TEST_SUITE_P(Shipped, ShippedBattle, testing::Values(50011001, 50020005, 50020008));
+INSTANTIATE_TEST_SUITE_P(Shipped, ShippedBattle,
+                         testing::Values(FIRST_FIGHT_STAGE, 50020005, 50020008));
 
 }  // namespace
 }  // namespace game::triggers

@@ -1,4 +1,5 @@
 #include "Told.h"
+#include "app/config/story/GuideIds.h"
 #include "app/config/story/GuideScript.h"
 #include "app/events/StoryEvents.h"
 #include "app/model/story/GuideListData.h"
@@ -11,7 +12,7 @@ using testing::ElementsAre;
 
 class GuideSteps : public Told {
 protected:
-    static constexpr int64_t GUIDE = 650010001, STEP = guideid(1);
+    static constexpr int64_t GUIDE = GUIDE_ID::FIRST_EGG, STEP = guideid(1);
 
     /// Three steps on page 9, a message: the second is reported, the last only closes screens.
     void teach(bool weak) {

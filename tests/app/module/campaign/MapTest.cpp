@@ -277,17 +277,16 @@ TEST_F(Map, ARuinIsAnnouncedOnceAndTheMapGoesThere) {
 class GuidedMap : public Guided<OnMap<InTown<>>> {};
 
 TEST_F(GuidedMap, TheFirstRuinSpeaksBeforeItsGuideLeadsIntoIt) {
-    constexpr int64_t TO_THE_RUIN = 650020005;
     enterBefore(50030006, 7);
     enterAgain([](server::Role& role) { server::setLevel(role, 8); });
-    beginGuide(TO_THE_RUIN);
+    beginGuide(GUIDE_ID::RUIN);
     openMap(2, MILL_HILL);
     wait(1s);
     ASSERT_TRUE(shows(TALK));
     EXPECT_FALSE(guideAsks());
     hearTalk();
     EXPECT_EQ(lastAsked<pb::PVERelicEnterReq>("pve.ruins.enter").step(), RUIN_ANNOUNCED);
-    followGuide(TO_THE_RUIN);
+    followGuide(GUIDE_ID::RUIN);
     EXPECT_EQ(lastAsked<pb::PVERelicEnterReq>("pve.ruins.enter").step(), RUIN_ENTERED);
     EXPECT_TRUE(shows(PVE_RUIN_LEVEL));
 }

@@ -276,16 +276,16 @@ TEST_F(Draw, TheChestsOpenAtTheEquipmentUnlessToldOtherwise) {
 }
 
 TEST_F(Draw, AGuideLeadsThroughBothChests) {
-    constexpr int64_t GUIDE = 650010036;
     enterWithMoney();
-    guideScripts(R"({"ID": 36, "Step": 650010036, "Steps": [
-        {"init": {"ui": 110, "btn": "normal_free"}}, {"next": {"ui": 309, "btn": "ok"}},
+    guideScripts(
+        scriptOf(GUIDE_ID::CHESTS,
+                 R"({"init": {"ui": 110, "btn": "normal_free"}}, {"next": {"ui": 309, "btn": "ok"}},
         {"func": {"ui": 110, "func": "changeEggIndex", "args": [1]}},
         {"next": {"ui": 110, "btn": "normal_free"}}, {"next": {"ui": 313, "btn": "close"}},
-        {"next": {"ui": 309, "btn": "ok"}}, {"next": {"ui": 110, "btn": "close"}}, {"clear": {}}]})");
+        {"next": {"ui": 309, "btn": "ok"}}, {"next": {"ui": 110, "btn": "close"}})"));
     open(SUMMON_EX);
-    beginGuide(GUIDE);
-    EXPECT_EQ(followGuide(GUIDE), 6);
+    beginGuide(GUIDE_ID::CHESTS);
+    EXPECT_EQ(followGuide(GUIDE_ID::CHESTS), 6);
     EXPECT_EQ(lastDraw().type(), 7);
     EXPECT_EQ(player().diamond, 10'000);
 }

@@ -14,8 +14,8 @@ protected:
         enterAt(9);
         visit();
         open(story::SHOW_REWARD, {{.lists = {{ITEM_DIAMOND_ID, 300, ShowItemType::DIAMOND}}}});
-        guideScripts(R"({"ID": 1, "Step": 650010001, "Steps": [)" + step + R"(, {"clear": {}}]})");
-        beginGuide(650010001);
+        guideScripts(scriptOf(GUIDE_ID::FIRST_EGG, step));
+        beginGuide(GUIDE_ID::FIRST_EGG);
         ASSERT_TRUE(until(guideAsks));
         frames(10);
     }

@@ -38,19 +38,14 @@ private:
 
 class Guide : public Guided<> {
 protected:
-    static constexpr int64_t GUIDE = 650010001, WEAK_GUIDE = 650010015;
+    static constexpr int64_t GUIDE = GUIDE_ID::FIRST_EGG, WEAK_GUIDE = GUIDE_ID::CAT_GATES;
 
     Guide() { enter(); }
 
     /// Pages 151 and 152 are classrooms.
     void teach(const std::string& steps, int64_t guide = GUIDE) {
-        guideScripts(scriptOf(guide, steps));
+        guideScripts(scriptOf(guide, steps, guide == WEAK_GUIDE));
         beginGuide(guide);
-    }
-    static std::string scriptOf(int64_t guide, const std::string& steps) {
-        return R"({"ID": )" + std::to_string(scriptOfGuide(guide)) + R"(, "Step": )" +
-               std::to_string(guide) + R"(, "Weak": )" + (guide == WEAK_GUIDE ? "1" : "0") +
-               R"(, "Steps": [)" + steps + R"(, {"clear": {}}]})";
     }
     static Classroom& first() { return node<Classroom>("First"); }
     static int locks() { return ixo.layers->uiLocks(); }
@@ -161,17 +156,18 @@ TEST_F(Guide, AWeakGuideEndsWithoutItsEquipment) {
 }
 
 TEST_F(Guide, TheScreensStayLockedForTheNextGuide) {
-    guideScripts(scriptOf(650010006, R"({"init": {"ui": 151, "btn": "left"}})") + "," +
-                 scriptOf(650010007, R"({"init": {"ui": 151, "btn": "right", "delay": 2}})"));
+    guideScripts(
+        scriptOf(GUIDE_ID::WEAPON, R"({"init": {"ui": 151, "btn": "left"}})") + "," +
+        scriptOf(GUIDE_ID::WEAPON_LEVELS, R"({"init": {"ui": 151, "btn": "right", "delay": 2}})"));
     ixo.user->leader.equip_list[Seat::WEAPON].reset();
-    beginGuide(650010006);
+    beginGuide(GUIDE_ID::WEAPON);
     open("First");
     ixo.user->leader.equip_list[Seat::WEAPON].emplace().guid = 1;
-    followGuide(650010006);
+    followGuide(GUIDE_ID::WEAPON);
     wait(1s);
     EXPECT_GT(locks(), 0);
     EXPECT_TRUE(pointsAt("right"));
-    followGuide(650010007);
+    followGuide(GUIDE_ID::WEAPON_LEVELS);
     EXPECT_GT(locks(), 0);
     EXPECT_TRUE(until(isFree));  // though the third never comes
 }

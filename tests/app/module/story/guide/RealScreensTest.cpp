@@ -9,21 +9,23 @@
 namespace game::triggers {
 namespace {
 
+using namespace GUIDE_ID;
+
 class GuideInTown : public Guided<InTown<>> {};
 
 TEST_F(GuideInTown, PointsAtTheGoArrow) {
     enterAt(9);
     visit();
-    guideScripts(R"({"ID": 25, "Step": 650010025, "Steps": [
-        {"init": {"ui": 4, "btn": "go_btn", "status": 2, "talk": 200302}}, {"clear": {}}]})");
-    beginGuide(650010025);
+    guideScripts(scriptOf(BACK_TO_FIRST_FIGHT,
+                          R"({"init": {"ui": 4, "btn": "go_btn", "status": 2, "talk": 200302}})"));
+    beginGuide(BACK_TO_FIRST_FIGHT);
     ASSERT_TRUE(until(guideAsks));
     picture("guide.go");
     tapAt({300, 200});
     EXPECT_FALSE(leader().moving());
     followHand();
     EXPECT_TRUE(leader().moving());
-    EXPECT_TRUE(isGuideOver(650010025));
+    EXPECT_TRUE(isGuideOver(BACK_TO_FIRST_FIGHT));
 }
 
 TEST_F(GuideInTown, UnfoldsTheMenuWhichFoldsAgainAfterTheChoice) {
@@ -34,13 +36,14 @@ TEST_F(GuideInTown, UnfoldsTheMenuWhichFoldsAgainAfterTheChoice) {
     wait(3s);
     menu.onMenuHandClick();
     ASSERT_EQ(menu.nav_state(), Menu::NavState::CLOSED);
-    guideScripts(R"({"ID": 3, "Step": 650010003, "Steps": [
-        {"init": {"ui": 4, "btn": "character", "main": true, "talk": 200302}}, {"clear": {}}]})");
-    beginGuide(650010003);  // while it is still folding
+    guideScripts(
+        scriptOf(LEADER_QUALITY,
+                 R"({"init": {"ui": 4, "btn": "character", "main": true, "talk": 200302}})"));
+    beginGuide(LEADER_QUALITY);  // while it is still folding
     ASSERT_TRUE(until(guideAsks));
     picture("guide.menu");
     EXPECT_EQ(menu.nav_state(), Menu::NavState::OPENED);
-    EXPECT_EQ(followGuide(650010003), 1);
+    EXPECT_EQ(followGuide(LEADER_QUALITY), 1);
     EXPECT_TRUE(shows(character::CHARACTER));
     EXPECT_EQ(menu.nav_state(), Menu::NavState::CLOSED);
 }
@@ -48,9 +51,9 @@ TEST_F(GuideInTown, UnfoldsTheMenuWhichFoldsAgainAfterTheChoice) {
 TEST_F(GuideInTown, AWeakHandGoesAndComesWithTheMenu) {
     enterAt(30);
     visit();
-    guideScripts(R"({"ID": 34, "Step": 650010034, "Weak": true, "Steps": [
-        {"init": {"ui": 4, "btn": "pet", "main": true}}, {"clear": {}}]})");
-    beginGuide(650010034);
+    guideScripts(
+        scriptOf(MAKE_ANOTHER_PET, R"({"init": {"ui": 4, "btn": "pet", "main": true}})", true));
+    beginGuide(MAKE_ANOTHER_PET);
     ASSERT_TRUE(until(guideAsks));
     tap("menuHand");
     wait(3s);
@@ -62,38 +65,38 @@ TEST_F(GuideInTown, AWeakHandGoesAndComesWithTheMenu) {
 
 TEST_F(GuideInTown, WaitsUntilAPlayerWhoComesBackIsWelcomed) {
     enterAt(30);
-    guideScripts(R"({"ID": 3, "Step": 650010003, "Steps": [
-        {"init": {"ui": 4, "btn": "character", "main": true, "talk": 200302}}, {"clear": {}}]})");
-    beginGuide(650010003);
+    guideScripts(
+        scriptOf(LEADER_QUALITY,
+                 R"({"init": {"ui": 4, "btn": "character", "main": true, "talk": 200302}})"));
+    beginGuide(LEADER_QUALITY);
     enterAgain();
     ixo.user->leader.activityShowed = false;
     visit();
     wait(1s);
     for (int slides = 0; slides < 4; ++slides) tap("meButton");
-    EXPECT_EQ(followGuide(650010003), 1);
+    EXPECT_EQ(followGuide(LEADER_QUALITY), 1);
     EXPECT_TRUE(shows(character::CHARACTER));
 }
 
 TEST_F(GuideInTown, WaitsForAMenuThatAStoryHides) {
     enterAt(30);
     visit();
-    guideScripts(R"({"ID": 3, "Step": 650010003, "Steps": [
-        {"init": {"ui": 4, "btn": "character", "main": true}}, {"clear": {}}]})");
+    guideScripts(
+        scriptOf(LEADER_QUALITY, R"({"init": {"ui": 4, "btn": "character", "main": true}})"));
     story().setMovie(true);
-    beginGuide(650010003);
+    beginGuide(LEADER_QUALITY);
     wait(5s);
     EXPECT_FALSE(guideAsks());
     story().setMovie(false);
-    EXPECT_EQ(followGuide(650010003), 1);
+    EXPECT_EQ(followGuide(LEADER_QUALITY), 1);
 }
 
 TEST_F(GuideInTown, AStoryGoesBeforeAGuideToTheMenu) {
     enter();
-    guideScripts(R"({"ID": 1, "Step": 650010001, "Steps": [
-        {"init": {"ui": 4, "btn": "summon", "main": true}}, {"clear": {}}]})");
-    beginGuide(650010001);
+    guideScripts(scriptOf(FIRST_EGG, R"({"init": {"ui": 4, "btn": "summon", "main": true}})"));
+    beginGuide(FIRST_EGG);
     visit();
-    EXPECT_TRUE(until([] { return isGuideOver(650010001); }));
+    EXPECT_TRUE(until([] { return isGuideOver(FIRST_EGG); }));
     EXPECT_FALSE(ixo.guide->current());
 }
 

@@ -26,9 +26,7 @@ protected:
     void scriptsFor(std::initializer_list<int64_t> guides) {
         std::string rows;
         for (const int64_t guide : guides)
-            rows += R"(,{"ID": )" + std::to_string(scriptOfGuide(guide)) + R"(, "Step": )" +
-                    std::to_string(guide) +
-                    R"(, "Steps": [{"init": {"ui": 210, "btn": "b"}}, {"clear": {}}]})";
+            rows += "," + scriptOf(guide, R"({"init": {"ui": 210, "btn": "b"}})");
         guideScripts(rows.substr(1));
     }
     static bool isNeeded(int64_t guide) { return ixo.trigger->check({.id = guide}); }

@@ -5,6 +5,7 @@
 
 #include "app/LocalGame.h"
 #include "app/Registry.h"
+#include "app/config/story/GuideIds.h"
 #include "app/config/town/Task.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/town/TaskListData.h"
@@ -18,8 +19,8 @@
 template <class Base>
 class Errands : public Base {
 protected:
-    static constexpr int64_t FIRST_TASK = 550010001, WALK = 552000001, SMALL_TALK = 552000007,
-                             KETTLE = 553000001, OWN_GUID = 9001;
+    static constexpr int64_t FIRST_TASK = game::FIRST_MAIN_TASK, WALK = 552000001,
+                             SMALL_TALK = 552000007, KETTLE = 553000001, OWN_GUID = 9001;
 
     /// What it is called.
     static std::string firstTask() {
