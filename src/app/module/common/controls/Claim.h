@@ -14,7 +14,7 @@ struct ClaimWords {
 };
 
 /// What a button of the style "claim" says of its reward: green while that waits, grey before and
-/// once it is taken. The styles "notYet" and "claimed" tell the same without a button.
+/// once it is taken. The styles "onGrey" and "claimed" tell the same without a button.
 void showClaim(engine::Button& button, Claim claim, ClaimWords words = {});
 
 }  // namespace game::common
