@@ -50,8 +50,8 @@ public:
         return clicks_.setClick(get(button), std::move(clicked));
     }
 
-    /// The same for a way out that does more than close, as to answer somebody, or that shows only
-    /// in the end: the back key presses it, too, and does nothing before.
+    /// The same where the back key must do what the button does, as to answer somebody. Otherwise
+    /// it closes the screen and no more. While the button doesn't show, the key does nothing.
     ClickHandler::Tag exit(std::string_view button, std::function<void()> clicked) {
         return clicks_.setExit(get(button), std::move(clicked));
     }

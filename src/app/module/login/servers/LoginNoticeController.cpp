@@ -8,9 +8,8 @@
 
 namespace game::login {
 
-constexpr double TEXT_AFTER = 0.1;
-
 void LoginNoticeController::viewDidLoad() {
+    constexpr double TEXT_AFTER = 0.1;  // a long notice doesn't hold up the sheet it stands on
     view().get("okButton").setVisible(false);
     view().click("okButton", [this] { goTo(LOGIN_GAME); });
     once(TEXT_AFTER, [this] { showNotice(); });
