@@ -356,7 +356,7 @@ Timeline timeline(const std::string& times) {
 }
 
 nlohmann::ordered_json actions(Fight fight, const std::string& attack, std::string skills,
-                               const std::string& combined, Staging staging) {
+                               const std::string& comboTimes, Staging staging) {
     const Style style = styleOf(fight);
     const auto nextSkill = [&] {
         const Timeline time = timeline(skills);
@@ -374,7 +374,7 @@ nlohmann::ordered_json actions(Fight fight, const std::string& attack, std::stri
     all["skill3"] = fightAction(style.skill3, nextSkill());
     all["underattack"] = hurt();
     all["win"] = win();
-    all["combo"] = combo(style.combo, timeline(combined), staging);
+    all["combo"] = combo(style.combo, timeline(comboTimes), staging);
     all["sing"] = sing();
     all["stand"] = all["idle"];
     all["animation"] = all["run"];

@@ -29,6 +29,6 @@ enum class Staging { AtTarget, CloseUp, Grab };
 /// What a figure does, for the bones of Figure: actions by name, as they stand in a skeleton's
 /// file. The skills' times are lists for `timeline`.
 nlohmann::ordered_json actions(Fight fight, const std::string& attack, std::string skills,
-                               const std::string& combo, Staging staging);
+                               const std::string& comboTimes, Staging staging);
 
 }  // namespace art

@@ -19,7 +19,7 @@ public:
     std::string word(size_t at, const std::string& otherwise = "") const;
     std::string option(const std::string& name, const std::string& otherwise = "") const;
     const std::map<std::string, std::string>& options() const { return options_; }
-    double number(const std::string& option, double otherwise) const;
+    double number(const std::string& name, double otherwise) const;
 
 private:
     Step() = default;

@@ -28,12 +28,12 @@ struct FriendNews {
 /// What another player has done is in `ixo.friends` now.
 inline constexpr Event<FriendNews> FRIEND_NOTIFY{"friend.notify"};
 
-struct PrivateChatWish {
-    const PlayerBrief& speeker;
-};
 /// The lists of `ixo.friends` were fetched anew.
 inline constexpr Event<> FRIENDS_RENEWED{"friends.renewed"};
 
+struct PrivateChatWish {
+    const PlayerBrief& speeker;
+};
 /// A player card asks the chat for its private tab with this partner.
 inline constexpr Event<PrivateChatWish> CHANGE_CHAT_UITAB{"change.chat.uitab"};
 

@@ -164,7 +164,8 @@ void GameManager::showFirstMessage() {
 void GameManager::hideMsg() {
     if (messages_.empty()) return;
     messages_.front().over = true;
-    // What follows may bring the next message, or close them all.
+    // The box is still open, so that a message that follows takes it over; or `read` closes them
+    // all.
     if (const auto read = std::exchange(messages_.front().read, nullptr)) read();
     if (messages_.empty() || !messages_.front().over) return;
     messages_.pop_front();

@@ -127,7 +127,7 @@ private:
     struct Message {
         std::string title, text;
         std::function<void()> read;
-        bool over = false;
+        bool over = false;  ///< it is, while `read` runs
     };
 
     Controller* push(const ScreenRow& row, ScreenArguments arguments, ScreenOptions options,

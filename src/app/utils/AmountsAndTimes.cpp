@@ -4,7 +4,6 @@
 
 #include "app/Registry.h"
 #include "app/config/TimeSpans.h"
-#include "app/config/table/Values.h"
 #include "app/config/text/FormatText.h"
 #include "engine/base/Calendar.h"
 
@@ -82,12 +81,16 @@ std::string getAreaTime(int64_t seconds) {
     return ixo.text("common.days_ago", seconds / DAY);
 }
 
+std::string inLargestUnit(int64_t seconds, TextName minutes, TextName hours, TextName days) {
+    if (seconds < HOUR) return std::to_string(seconds / MINUTE) + ixo.text(minutes);
+    if (seconds < DAY) return std::to_string(seconds / HOUR) + ixo.text(hours);
+    return std::to_string(seconds / DAY) + ixo.text(days);
+}
+
 std::string formatTimeDuration(int64_t seconds) {
     if (seconds < MINUTE) return ixo.text("common.just_now");
-    if (seconds < HOUR)
-        return std::to_string(seconds / MINUTE) + ixo.text("common.minutes_ago_ending");
-    if (seconds < DAY) return std::to_string(seconds / HOUR) + ixo.text("common.hours_ago_ending");
-    return std::to_string(seconds / DAY) + ixo.text("common.days_ago_ending");
+    return inLargestUnit(seconds, "common.minutes_ago_ending", "common.hours_ago_ending",
+                         "common.days_ago_ending");
 }
 
 }  // namespace game

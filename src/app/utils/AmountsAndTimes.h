@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "app/config/table/Values.h"
+
 namespace engine {
 struct CalendarTime;
 }
@@ -44,6 +46,8 @@ std::string formatTimeStampHM(int64_t seconds);  ///< unused
 
 /// When somebody was last seen: "5 min ago" … "10 d ago", then "Long ago".
 std::string getAreaTime(int64_t seconds);
+/// "5 min" … "40 d": the largest unit that fits, and its text.
+std::string inLargestUnit(int64_t seconds, TextName minutes, TextName hours, TextName days);
 /// When something happened: "just now", "5 min ago" … "40 d ago".
 std::string formatTimeDuration(int64_t seconds);
 /// Between two stamps of one clock.

@@ -35,9 +35,7 @@ bool isNews(const std::string& text) {
 
 }  // namespace
 
-void setErrorHook(std::function<void(const std::string&)> newHook) {
-    errorHook = std::move(newHook);
-}
+void setErrorHook(std::function<void(const std::string&)> hook) { errorHook = std::move(hook); }
 
 int caughtErrors() { return caught; }
 

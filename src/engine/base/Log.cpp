@@ -27,8 +27,8 @@ void logOnce(std::string_view tag, std::string_view text) {
 
 void setConsoleLevel(LogLevel least) { consoleLevel = least; }
 
-void setLogHook(std::function<void(LogLevel, std::string_view, std::string_view)> newHook) {
-    logHook = std::move(newHook);
+void setLogHook(std::function<void(LogLevel, std::string_view, std::string_view)> hook) {
+    logHook = std::move(hook);
     seen.clear();
 }
 

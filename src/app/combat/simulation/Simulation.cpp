@@ -54,19 +54,19 @@ Simulation::Simulation(const FightContext& context, Mode mode)
 
 // ---- Units
 
-Unit& Simulation::enlist(std::unique_ptr<Unit> made) {
-    Unit& added = *made;
+Unit& Simulation::enlist(std::unique_ptr<Unit> newcomer) {
+    Unit& added = *newcomer;
     if (added.group() < PLAYERS_GROUP || added.group() > LAST_GROUP)
         throw CombatError("role_list not find");
     std::vector<Unit*>& units = groups_[size_t(added.group())];
     if (Unit* old = unit(added.g_guid())) {
         if (master_ == old) master_ = nullptr;
         *std::ranges::find(units, old) = &added;
-        *std::ranges::find(fighters_, old, &std::unique_ptr<Fighter>::get) = std::move(made);
+        *std::ranges::find(fighters_, old, &std::unique_ptr<Fighter>::get) = std::move(newcomer);
         return added;
     }
     units.push_back(&added);
-    fighters_.push_back(std::move(made));
+    fighters_.push_back(std::move(newcomer));
     shared_.snap_list[added.isOnSide1() ? 0 : 1].reserve(units.capacity());
     return added;
 }

@@ -31,7 +31,7 @@ public:
     /// In the order in which they were added.
     const std::vector<Unit*>& group(int number) const { return groups_.at(size_t(number)); }
     /// Puts a unit on the field, in the place of whoever has its guid. It has no preview yet.
-    Unit& enlist(std::unique_ptr<Unit> unit);
+    Unit& enlist(std::unique_ptr<Unit> newcomer);
     /// Enters the unit into the record as it is now, or again.
     Preview& addPreview(const Unit& unit);
     /// Notes who is in the fight and where, as each step does first.

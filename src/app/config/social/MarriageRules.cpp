@@ -12,9 +12,8 @@ const Marriage_JiezhiRow* ringOfMarriage(const Tables& tables, int kind) {
 }
 
 int kindOfRing(const Tables& tables, const Marriage_JiezhiRow& ring) {
-    int kind = 1;
-    while (ringOfMarriage(tables, kind)->ID != ring.ID) ++kind;
-    return kind;
+    const auto& rings = tables.all<Marriage_JiezhiRow>();
+    return 1 + int(std::ranges::find(rings, ring.ID, &Marriage_JiezhiRow::ID) - rings.begin());
 }
 
 std::vector<const Marriage_QiRow*> honeymoon(const Tables& tables, int kind) {

@@ -1,6 +1,7 @@
 #include "app/extension/mvc/Controller.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "app/Registry.h"
 #include "app/events/EventManager.h"
@@ -332,6 +333,10 @@ std::string Controller::debug(int depth) const {
 }
 
 // ---- every day ---------------------------------------------------------------------------------
+
+void Controller::require(bool given) const {
+    if (!given) throw std::invalid_argument(std::string(row_->name) + " needs its options");
+}
 
 void Controller::scheduleTask(int hour, std::function<void()> call) {
     scheduleAfter(ixo.time->nowtime(), hour, std::move(call));

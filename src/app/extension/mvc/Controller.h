@@ -129,6 +129,9 @@ protected:
     /// What takes the place of a layout file.
     virtual std::shared_ptr<View> makeView();
 
+    /// Throws unless it was given what it can't do without: a script may open any screen by its
+    /// name alone.
+    void require(bool given) const;
     /// Runs the call every day at this hour of the game's clock, while the screen is shown.
     void scheduleTask(int hour, std::function<void()> call);
 

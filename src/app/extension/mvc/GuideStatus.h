@@ -37,8 +37,8 @@ enum class GuideStatus {
     SHOW_REWARD = 501,
     SUMMON_EGG_FREE = 502,
     BATTLE_ROUND_1 = 601,  ///< the leader's first skill waits for a tap
-    BATTLE_ROUND_2 = 602,
-    BATTLE_ROUND_3 = 602,
+    BATTLE_ROUND_2 = 602,  ///< unused
+    BATTLE_ROUND_3 = 603,  ///< unused
     COMBO_FREE = 610,
     COMBO_DAMAGE = 611,
     COMBO_READY = 612,

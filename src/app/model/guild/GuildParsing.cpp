@@ -56,19 +56,19 @@ GuildWar syncSchedule(const Response& resp) {
 
 // ---- The guild and its members -----------------------------------------------------------------
 
-GuildSummary parseGroup(const pb::Group& message, GuildSummary guild) {
-    TAKE_SENT(guild, message, groupid, icon, name, level, announcement, power, member, create_time,
+GuildSummary parseGroup(const pb::Group& message, GuildSummary known) {
+    TAKE_SENT(known, message, groupid, icon, name, level, announcement, power, member, create_time,
               people_max, joins_count);
-    if (message.has_master()) guild.master = parseGroupRole(message.master());
-    if (message.has_deputy()) guild.deputy = parseGroupRole(message.deputy());
+    if (message.has_master()) known.master = parseGroupRole(message.master());
+    if (message.has_deputy()) known.deputy = parseGroupRole(message.deputy());
     if (message.has_role_list())
-        guild.role_list = parseEach(message.role_list().list(), parseGroupRole);
-    if (message.has_join_list()) guild.join_list = parseJoinList(message.join_list().list());
+        known.role_list = parseEach(message.role_list().list(), parseGroupRole);
+    if (message.has_join_list()) known.join_list = parseJoinList(message.join_list().list());
     if (message.has_other_data()) {
-        TAKE(guild, message.other_data(), lv_exp);
-        guild.other_data = parseLevels(message.other_data());
+        TAKE(known, message.other_data(), lv_exp);
+        known.other_data = parseLevels(message.other_data());
     }
-    return guild;
+    return known;
 }
 
 std::vector<GuildSummary> parseGroupList(const Messages<pb::Group>& guilds) {
@@ -88,28 +88,28 @@ std::vector<GuildApplicant> parseJoinList(const Messages<pb::GroupApplicant>& ap
 
 // ---- The player's own part ---------------------------------------------------------------------
 
-RoleGuild parseGroupData(const pb::RoleGroupData& message, RoleGuild guild) {
-    TAKE_SENT(guild, message, groupid, name, icon, status, anti_time, next_clear_joinlist_time);
-    TAKE_SENT(guild, message, contribute_times, contribute_times_max, contribution,
+RoleGuild parseGroupData(const pb::RoleGroupData& message, RoleGuild known) {
+    TAKE_SENT(known, message, groupid, name, icon, status, anti_time, next_clear_joinlist_time);
+    TAKE_SENT(known, message, contribute_times, contribute_times_max, contribution,
               buy_contribution_times, buy_contribution_times_max, last_operate_time);
-    TAKE_SENT(guild, message, pve_challenge_times, max_pve_challenge_times,
+    TAKE_SENT(known, message, pve_challenge_times, max_pve_challenge_times,
               pve_reset_challenge_times, max_pve_reset_challenge_times);
-    TAKE_SENT(guild, message, gf_challenge_times, max_gf_challenge_times, today_gf_welfare_got,
+    TAKE_SENT(known, message, gf_challenge_times, max_gf_challenge_times, today_gf_welfare_got,
               last_gf_time);
 
-    guild.joingroupids = {message.joingroupids().begin(), message.joingroupids().end()};
+    known.joingroupids = {message.joingroupids().begin(), message.joingroupids().end()};
     if (!message.gf_groupid_list().empty())
-        guild.gf_groupid_list = parseGFGroupInfoList(message.gf_groupid_list());
+        known.gf_groupid_list = parseGFGroupInfoList(message.gf_groupid_list());
     if (!message.artifact_list().empty())
-        guild.artifact_list = parseEach(message.artifact_list(), parseGroupArtifactInfo);
+        known.artifact_list = parseEach(message.artifact_list(), parseGroupArtifactInfo);
 
-    if (message.has_jianshi_ug()) guild.jianshi_ug = parseGroupUpgradeData(message.jianshi_ug());
-    if (message.has_mofashi_ug()) guild.mofashi_ug = parseGroupUpgradeData(message.mofashi_ug());
-    if (message.has_daozei_ug()) guild.daozei_ug = parseGroupUpgradeData(message.daozei_ug());
-    if (message.has_fushi_ug()) guild.fushi_ug = parseGroupUpgradeData(message.fushi_ug());
+    if (message.has_jianshi_ug()) known.jianshi_ug = parseGroupUpgradeData(message.jianshi_ug());
+    if (message.has_mofashi_ug()) known.mofashi_ug = parseGroupUpgradeData(message.mofashi_ug());
+    if (message.has_daozei_ug()) known.daozei_ug = parseGroupUpgradeData(message.daozei_ug());
+    if (message.has_fushi_ug()) known.fushi_ug = parseGroupUpgradeData(message.fushi_ug());
     if (message.has_gongjianshou_ug())
-        guild.gongjianshou_ug = parseGroupUpgradeData(message.gongjianshou_ug());
-    return guild;
+        known.gongjianshou_ug = parseGroupUpgradeData(message.gongjianshou_ug());
+    return known;
 }
 
 GuildArtifact parseGroupArtifactInfo(const pb::GroupArtifact& message) {

@@ -32,13 +32,13 @@ class RoleGroupData;
 namespace game {
 
 /// A guild. Where the server sends a part of one that is known, the rest stays as it was.
-GuildSummary parseGroup(const pb::Group& message, GuildSummary guild = {});
+GuildSummary parseGroup(const pb::Group& message, GuildSummary known = {});
 std::vector<GuildSummary> parseGroupList(const Messages<pb::Group>& guilds);
 GuildMember parseGroupRole(const pb::GroupRole& message);
 std::vector<GuildApplicant> parseJoinList(const Messages<pb::GroupApplicant>& applicants);
 
 /// The player's own part in a guild; the same holds for what is known of it.
-RoleGuild parseGroupData(const pb::RoleGroupData& message, RoleGuild guild = {});
+RoleGuild parseGroupData(const pb::RoleGroupData& message, RoleGuild known = {});
 GuildArtifact parseGroupArtifactInfo(const pb::GroupArtifact& message);
 
 GuildCampaign parseGroupPVE(const pb::GroupPve& message);

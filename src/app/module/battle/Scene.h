@@ -20,12 +20,12 @@ namespace game::battle {
 struct Actor {
     /// Carries an IDialogBubble and an ISmileBubble: `view->attached<IDialogBubble>()`.
     engine::Node* view = nullptr;
-    int stance = 0;  ///< 1 to 10 on the player's side, 11 to 20 in the wave
+    int stance = 0;  ///< see isStance
     int64_t C_ID = 0;
 };
 
-/// How scripts name a unit: 1 to 49 is a stance, 0 the leader, all else the id of a monster or
-/// character.
+/// How scripts name a unit: 0 is the leader, 1 to 10 are the places on the player's side and 11 to
+/// 20 those of the wave. Up to 49 there is nobody; all else is the id of a monster or character.
 constexpr bool isStance(int64_t pos) { return pos >= 1 && pos <= 49; }
 
 /// The battle, as stories and guides direct it. Units are named by their stance.

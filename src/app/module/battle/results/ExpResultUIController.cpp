@@ -1,7 +1,6 @@
 #include "app/module/battle/results/ExpResultUIController.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
@@ -40,7 +39,7 @@ ExpBar barOf(const View& pet) { return {pet.get<Progress>("exp"), pet.get<Label>
 // ---- Loading
 
 void ExpResultUIController::viewDidLoad() {
-    if (!wanted().data) throw std::invalid_argument("a result needs its fight");
+    require(wanted().data != nullptr);
     initEffect({});
     view().exit("btn_to_step_2", [this] { finish(); });
     view().exit("btn_complete", [this] {

@@ -1,7 +1,6 @@
 #include "app/module/battle/results/PvpWinUIController.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "app/Registry.h"
 #include "app/combat/Field.h"
@@ -36,7 +35,7 @@ bool earnsNothing(BattleType type) {
 }  // namespace
 
 void PvpWinUIController::init() {
-    if (!wanted().data) throw std::invalid_argument("a result needs its fight");
+    require(wanted().data != nullptr);
     const combat::Result& result = wanted().result;
     const int own = isPlayer(nameOf(result.guid, 2)) ? 2 : 1, rival = 3 - own;
     const bool won = int(result.winner) == own;

@@ -1,7 +1,6 @@
 #include "app/module/battle/results/VictoryPopups.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
@@ -101,7 +100,7 @@ bool LevelUpUIController::showNewSkill(int levelBefore) {
 
 void FirstRewardUIController::viewDidLoad() {
     const FirstRewardOptions& reward = arguments(BATTLE_FIRST_REWARD);
-    if (!reward.data) throw std::invalid_argument("a reward needs its data");
+    require(reward.data != nullptr);
     view()
         .get<Sprite>("img_title")
         .setPicture(reward.mvp ? "View/Battle/battle_reward_extra_reward_mvp.png"

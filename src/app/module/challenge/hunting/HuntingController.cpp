@@ -6,6 +6,7 @@
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/TimeSpans.h"
+#include "app/config/challenge/HuntingRules.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"

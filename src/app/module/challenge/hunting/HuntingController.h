@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/config/challenge/HuntingRules.h"
+#include "app/config/table/Values.h"
 #include "app/manager/SubController.h"
 #include "app/model/TimeData.h"
 #include "app/module/common/lists/CellList.h"

@@ -1,7 +1,5 @@
 #include "app/module/challenge/hunting/HuntingResultController.h"
 
-#include <stdexcept>
-
 #include "app/Registry.h"
 #include "app/components/figures/Character.h"
 #include "app/extension/Ex.h"
@@ -21,7 +19,7 @@ using namespace engine;
 void HuntingResultController::viewDidLoad() {
     constexpr int NO_STARS = 0;
     const ResultOptions& result = arguments(HUNTING_RESULT);
-    if (!result.data || !result.gains) throw std::invalid_argument("a result needs its fight");
+    require(result.data && result.gains);
     initEffect({.show_star = false});
     const pb::EdenHuntFightResp& resp = *result.data;
     const ResourceSummary& gains = *result.gains;

@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/config/challenge/HuntingRules.h"
+#include "app/config/table/Values.h"
 #include "app/extension/mvc/Screen.h"
 #include "app/model/ResourceSync.h"
 

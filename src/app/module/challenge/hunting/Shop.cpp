@@ -1,7 +1,6 @@
 #include "app/module/challenge/hunting/Shop.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "app/Registry.h"
 #include "app/config/Const.h"
@@ -88,8 +87,7 @@ void ShopController::init() {
 // ---- a purchase --------------------------------------------------------------------------------
 
 void ShopConfirmController::init() {
-    if (!arguments(HUNTING_SHOP_CONFIRM).goodsData)
-        throw std::invalid_argument("a purchase needs its goodsData");
+    require(arguments(HUNTING_SHOP_CONFIRM).goodsData.has_value());
     offer(goods().item, goods().costs);
 }
 

@@ -22,9 +22,11 @@ private:
     void init() override { fetch(); }
     void onEnter() override;
     void onLoginSuccess() override { fetch(); }
-    bool popSelfBySystem() override;
-    void onBtnCloseClick() override { popSelfBySystem(); }
+    bool popSelfBySystem() override { return leave(); }
+    void onBtnCloseClick() override { leave(); }
     void onBtnHelpClick() override;
+
+    bool leave();
 
     // ---- the boss of the day
     /// A retry tells the player of no refusal: he has been told once.

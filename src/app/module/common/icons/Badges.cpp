@@ -32,6 +32,13 @@ int leaderAptitude(int star, bool reborn) {
     }
 }
 
+/// Of the player's own leader, unless the stars of another are given.
+int aptitudeShown(const QualificationsOptions& options) {
+    if (options.star > 0) return leaderAptitude(options.star, options.reborn);
+    const CharacterRecord& own = *getBaseData(LEADER);
+    return leaderAptitude(own.star, own.rebornLv() > 0);
+}
+
 std::string picture(const std::string& name) {
     return "View/Common/img/common_img_" + name + ".png";
 }
@@ -56,13 +63,6 @@ void StarUI::setGray(bool gray) {
     for (const auto& star : lit_) setGrayed(*star, gray);
 }
 
-/// Of the player's own leader, unless the stars of another are given.
-int leaderAptitude(const QualificationsOptions& options) {
-    if (options.star > 0) return leaderAptitude(options.star, options.reborn);
-    const CharacterRecord& own = *getBaseData(LEADER);
-    return leaderAptitude(own.star, own.rebornLv() > 0);
-}
-
 QualificationsIcon::QualificationsIcon(const QualificationsOptions& options)
     : picture_(ex::sprite(op().to(*this))) {
     update(options);
@@ -70,7 +70,7 @@ QualificationsIcon::QualificationsIcon(const QualificationsOptions& options)
 
 void QualificationsIcon::update(const QualificationsOptions& options) {
     const int grade =
-        options.qua.value_or(options.leader ? leaderAptitude(options) : LOWEST_APTITUDE);
+        options.qua.value_or(options.leader ? aptitudeShown(options) : LOWEST_APTITUDE);
     picture_->setPicture(picture("qua_" + std::to_string(grade)));
     if (options.anc) picture_->setAnchor(*options.anc);
 }

@@ -26,11 +26,11 @@ std::shared_ptr<Icon> createIcon(IconOptions options = {}, const ex::Op& place =
 void fitInto(engine::Node& holder, const engine::NodePtr& widget);
 /// Makes a text smaller where it would be wider than its room.
 void shrinkTo(engine::Node& text, double room);
-/// The same for labels that stand together: all get letters as small as the longest one needs.
 struct LabelRoom {
     engine::Label* label;
     double room;
 };
+/// The same for labels that stand together: all get letters as small as the longest one needs.
 void shrinkAlike(const std::vector<LabelRoom>& labels);
 /// The child of that kind, or null.
 template <class Widget>

@@ -10,8 +10,8 @@
 
 namespace game::common {
 
-/// "2/5" between two buttons. Unless they are never dimmed, one is grey at the first and at the
-/// last page.
+/// "2/5" between two buttons. One is grey at the first and at the last page, unless `dimmed` is
+/// false.
 class Pager {
 public:
     /// Of a node with the children "previous", "page" and "next": the style "pager" has them.

@@ -153,7 +153,7 @@ void SummonScoreShopController::buy(int64_t idx) {
 
 void ScoreShopConfirmController::init() {
     const ScoreConfirmOptions& wanted = arguments(SUMMON_SCORE_SHOP_CONFIRM);
-    if (!wanted.goodsData) throw std::invalid_argument("a purchase needs its goodsData");
+    require(wanted.goodsData != nullptr);
     const ScoreGood& good = *wanted.goodsData;
     offer(good.item, {{wanted.costType, good.price}},
           good.buy_limit > 0 ? std::optional(good.buy_limit - good.buy_times) : std::nullopt);

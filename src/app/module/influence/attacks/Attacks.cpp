@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/Character.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"

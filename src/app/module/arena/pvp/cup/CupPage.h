@@ -43,6 +43,6 @@ struct CupPage {
     std::vector<CupRound> finals;  ///< the round of eight first
 };
 
-CupPage parseCupPage(const pb::ArenaPageResp& page);
+CupPage parseCupPage(const pb::ArenaPageResp& message);
 
 }  // namespace game::pvp

@@ -11,6 +11,7 @@
 #include "app/module/arena/pvp/SlideIn.h"
 #include "app/module/arena/pvp/record/Records.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
 #include "proto/ladder.pb.h"
 
@@ -27,12 +28,9 @@ Outcome ownOutcome(const FightRecord& record) { return outcomeOf(record, ixo.use
 
 /// "3 h ago"; the first minute counts as over.
 std::string ageText(int64_t seconds) {
-    const auto ago = [](int64_t count, TextName unit) {
-        return std::to_string(count) + ixo.text(unit) + ixo.text("arena.ago_ending");
-    };
-    if (seconds >= DAY) return ago(seconds / DAY, "arena.days_unit");
-    if (seconds >= HOUR) return ago(seconds / HOUR, "arena.hours_unit");
-    return ago(std::max<int64_t>(seconds / MINUTE, 1), "arena.minutes_unit");
+    return inLargestUnit(std::max(seconds, MINUTE), "arena.minutes_unit", "arena.hours_unit",
+                         "arena.days_unit") +
+           ixo.text("arena.ago_ending");
 }
 
 }  // namespace

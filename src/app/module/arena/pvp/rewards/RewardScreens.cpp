@@ -1,6 +1,7 @@
 #include "app/module/arena/pvp/rewards/RewardScreens.h"
 
 #include "app/Registry.h"
+#include "app/config/arena/LadderRules.h"
 #include "app/events/ArenaEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "app/config/arena/LadderRules.h"
+#include "app/config/arena/PVP_Rank.h"
+#include "app/config/arena/PVP_Score.h"
 #include "app/manager/SubController.h"
 #include "app/module/common/lists/CellList.h"
 

@@ -4,7 +4,6 @@
 
 #include "app/Registry.h"
 #include "app/config/heroes/AttributeRules.h"
-#include "app/config/heroes/growth/ExpRules.h"
 #include "app/manager/GameManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/module/common/icons/Badges.h"

@@ -25,7 +25,6 @@
 #include "app/services/PointUtils.h"
 #include "app/services/heroes/HeroDots.h"
 #include "app/services/heroes/QualityManager.h"
-#include "app/utils/AmountsAndTimes.h"
 
 namespace game::character {
 
