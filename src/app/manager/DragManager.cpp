@@ -1,5 +1,7 @@
 #include "app/manager/DragManager.h"
 
+#include "engine/base/Log.h"
+
 namespace game::drag {
 
 namespace {
@@ -10,7 +12,10 @@ struct Draggable {};
 }  // namespace
 
 bool regist(engine::Node& node, bool once) {
-    if (node.attached<Draggable>()) return false;
+    if (node.attached<Draggable>()) {
+        engine::logInfo("drag", "[DragManager]: regist canceled, node already registed.");
+        return false;
+    }
     node.attach<Draggable>();
     const auto move = [&node](const engine::Touch& touch) {
         node.setPosition(node.position() + touch.delta());

@@ -120,18 +120,13 @@ void IxoAudio::stopCommon(int number) {
     stopPath(commonPath(number));
 }
 
-void IxoAudio::loopCommon(int number) {
-    loops_.insert(number);
-    if (looping_) playPath(commonPath(number), true);
-}
-
 void IxoAudio::playLoopCommon() {
-    if (!effFlag_ || std::exchange(looping_, true)) return;
+    if (!effFlag_ || loops_.empty() || std::exchange(looping_, true)) return;
     for (const int number : loops_) playPath(commonPath(number), true);
 }
 
 void IxoAudio::stopLoopCommon() {
-    if (!std::exchange(looping_, false)) return;
+    if (loops_.empty() || !std::exchange(looping_, false)) return;
     for (const int number : loops_) stopPath(commonPath(number));
 }
 

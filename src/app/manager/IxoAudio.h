@@ -43,8 +43,9 @@ public:
     /// The sounds that screens share: `playCommon(sound::CLICK)`.
     void playCommon(int number);
     void stopCommon(int number);
-    /// Sounds on and on while the town's main page is shown.
-    void loopCommon(int number);
+    /// Sounds on and on while the town's main page is shown. After the last such sound was stopped
+    /// there, the next one waits until the page is shown again.
+    void loopCommon(int number) { loops_.insert(number); }
     void playLoopCommon();
     void stopLoopCommon();
 

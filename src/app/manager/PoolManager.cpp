@@ -1,6 +1,7 @@
 #include "app/manager/PoolManager.h"
 
 #include "app/Service.h"
+#include "engine/base/Log.h"
 
 namespace game {
 
@@ -11,6 +12,11 @@ void PoolManager::register_pool(const std::string& name, std::function<engine::N
     pool.instance = std::move(instance);
     for (int i = 0; i < prefill; ++i) pool.free.push_back(pool.instance());
     if (owner) owner->onFreed([this, name] { clear_pool(name); });
+}
+
+void PoolManager::clear_pool(const std::string& name) {
+    engine::logInfo("pools", "PoolManager:clear_pool===>" + name);
+    pools_.erase(name);
 }
 
 engine::NodePtr PoolManager::get_instance(const std::string& name) {

@@ -18,7 +18,7 @@ public:
     void register_pool(const std::string& name, std::function<engine::NodePtr()> instance,
                        engine::Node* owner = nullptr, int prefill = 0);
     bool has_pool(const std::string& name) const { return pools_.contains(name); }
-    void clear_pool(const std::string& name) { pools_.erase(name); }
+    void clear_pool(const std::string& name);
 
     /// The node that was given back first, or else a new one. Null without such a pool.
     engine::NodePtr get_instance(const std::string& name);

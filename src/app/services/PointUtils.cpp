@@ -5,19 +5,12 @@
 #include "app/Service.h"
 #include "app/components/ReminderRender.h"
 #include "app/events/ActivityEvents.h"
-#include "app/events/ClockEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/TownEvents.h"
 #include "app/manager/ModuleUtils.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
-#include "app/module/activity/Options.h"
-#include "app/module/arena/pvp/Options.h"
 #include "app/module/goods/summon/Options.h"
-#include "app/module/heroes/character/Options.h"
-#include "app/module/heroes/pet/Options.h"
-#include "app/module/social/chat/Options.h"
-#include "app/module/town/hall/Options.h"
 #include "app/module/town/task/Options.h"
 #include "app/services/town/AchievementManager.h"
 
@@ -25,26 +18,25 @@ namespace game {
 
 namespace {
 
-/// The buttons that show a group's flag, and the screens that they open.
-constexpr struct {
-    MenuDot button;
-    Dot group;
-    ScreenName screen;
-} BY_GROUP[] = {
-    {MenuDot::MenuChat, Dot::Chat, chat::CHAT},
-    {MenuDot::MenuPvp, Dot::Pvp, pvp::PVP},
-    {MenuDot::MenuTask, Dot::Task, task::TASK},
-    {MenuDot::MenuSummon, Dot::Summon, summon::SUMMON},
-    {MenuDot::MenuSummonEx, Dot::SummonEx, summon::SUMMON_EX},
-    {MenuDot::MenuActive, Dot::Activity, activity::ACTIVITY_FRAME},
+/// The buttons that show a group's flag.
+constexpr std::pair<MenuDot, Dot> BY_GROUP[] = {
+    {MenuDot::MenuChat, Dot::Chat},         {MenuDot::MenuPvp, Dot::Pvp},
+    {MenuDot::MenuTask, Dot::Task},         {MenuDot::MenuSummon, Dot::Summon},
+    {MenuDot::MenuSummonEx, Dot::SummonEx}, {MenuDot::MenuActive, Dot::Activity},
 };
 
-/// The others. Two more are there only when there is an offer.
-constexpr std::pair<MenuDot, ScreenName> BY_THEMSELVES[] = {
-    {MenuDot::MenuChar, character::CHARACTER},
-    {MenuDot::MenuPet, pet::PET},
-    {MenuDot::MenuHall, hall::HALL},
+/// The groups that stay off while a screen is locked.
+constexpr std::pair<Dot, ScreenName> LOCKED_WITH[] = {
+    {Dot::Task, task::TASK},
+    {Dot::Summon, summon::SUMMON},
+    {Dot::SummonEx, summon::SUMMON_EX},
 };
+
+bool isDue(Dot group) {
+    for (const auto& [locked, screen] : LOCKED_WITH)
+        if (locked == group && !ixo.module->checkLock(screen)) return false;
+    return DotRule::anyHolds(group);
+}
 
 }  // namespace
 
@@ -87,21 +79,13 @@ PointUtils::PointUtils() : listeners_(*ixo.evt) {
     listeners_.add(TASK_ADD_NEW, [this] { updateTaskFlag(); });
     listeners_.add(TASK_CHANGED, [this] { updateTaskFlag(); });
     listeners_.add(RED_POINTS_STALE, [this] { setUpdatePointFlag(true); });
-    const auto lookAgain = [this] {
-        initData();
-        announce();
-    };
-    // The daily gift waits again, the war takes players …
-    listeners_.add(UPDATE_GAME_HOUR, lookAgain);
-    // What has waited behind a lock can be reached.
-    listeners_.add(LEADER_LEVEL_NOTIFY, [lookAgain](const LeaderLevels&) { lookAgain(); });
     timers_.perFrame([this] { refreshStale(); });
 }
 
 void PointUtils::initData() {
     lit_.clear();
-    for (const auto& [button, group, screen] : BY_GROUP)
-        if (DotRule::anyHolds(group)) lit_.insert(group);
+    for (const auto& [button, group] : BY_GROUP)
+        if (isDue(group)) lit_.insert(group);
     initActivityFlag();
     initAchievementFlag();
 }
@@ -144,7 +128,7 @@ void PointUtils::refreshStale() {
     updateActivityFlag();
 }
 
-void PointUtils::refresh(Dot group) { setValue(group, DotRule::anyHolds(group)); }
+void PointUtils::refresh(Dot group) { setValue(group, isDue(group)); }
 
 void PointUtils::setValue(Dot group, bool lit) {
     if (lit)
@@ -165,10 +149,8 @@ void PointUtils::announce() {
 // ---- The main menu
 
 bool PointUtils::getMenuFlag(MenuDot button) const {
-    for (const auto& row : BY_GROUP)
-        if (row.button == button) return getValue(row.group) && ixo.module->checkLock(row.screen);
-    for (const auto& [alone, screen] : BY_THEMSELVES)
-        if (alone == button && !ixo.module->checkLock(screen)) return false;
+    for (const auto& [shown, group] : BY_GROUP)
+        if (shown == button) return getValue(group);
     return DotRule::anyHolds(button);
 }
 

@@ -35,7 +35,7 @@ enum class MenuDot {
 ///     const DotRule gardenDot{MenuDot::MenuHall, [] { return ixo.garden->hasPoint(); }};
 ///
 /// A button asks whenever it is drawn. A group doesn't: its features call its `update…Flag` when
-/// the answer may have changed. Neither lights while its screen is locked.
+/// the answer may have changed.
 struct DotRule {
     using Target = std::variant<Dot, MenuDot>;
 

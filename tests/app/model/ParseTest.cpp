@@ -191,7 +191,7 @@ TEST_F(Parsers, LettersFillThePlacesOfTheirTemplateInOrder) {
     tables.put(
         std::vector<StringRow>{{.ID = 1, .CONTENT = "Hello {1}"},
                                {.ID = 2, .CONTENT = "{name} beat {the {big} boss} {times} times"},
-                               {.ID = 3, .CONTENT = "Just {7}"}});
+                               {.ID = 3, .CONTENT = "Just {{7}, {"}});
     const std::string values = R"(
         content_params { strvalue1: "[c=#] {2}" } content_params { strvalue1: "Grog" }
         content_params { intvalue1: 12 })";
@@ -201,7 +201,8 @@ TEST_F(Parsers, LettersFillThePlacesOfTheirTemplateInOrder) {
     EXPECT_EQ(shown(mail.content), "[c=#] {2} beat Grog 12 times");
     EXPECT_EQ(mail.content.find('['), std::string::npos) << "a name is no mark";
     EXPECT_EQ(shown(parseMail(read<pb::Mail>("tempid: 3 is_content1: 1" + values)).content),
-              "Just [c=#] {2}");
+              "Just {[c=#] {2}, {")
+        << "what stays open is no place";
     EXPECT_EQ(parseMail(read<pb::Mail>("tempid: 4 content: 'x'")).content, "");
 }
 

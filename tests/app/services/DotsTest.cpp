@@ -7,7 +7,6 @@
 #include "app/events/ActivityEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/ModuleUtils.h"
-#include "app/manager/connection/CenterNotify.h"
 #include "app/model/PlayerRules.h"
 #include "app/model/RoleData.h"
 #include "app/model/activity/ActivityListData.h"
@@ -20,7 +19,6 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/heroes/PetListData.h"
 #include "app/model/social/MarriageData.h"
-#include "app/module/activity/Options.h"
 #include "app/module/goods/summon/Options.h"
 #include "app/module/social/chat/Options.h"
 #include "app/module/town/task/Options.h"
@@ -122,32 +120,30 @@ TEST_F(Dots, GroupsFollowTheirRecordsAndTheRulesOfFeatures) {
     EXPECT_FALSE(lit(MenuDot::MenuPvp));
 }
 
-TEST_F(Dots, StayOffWhileTheirScreenIsLocked) {
+TEST_F(Dots, OfTasksAndSummonsStayOffWhileTheirScreenIsLocked) {
     const GatedScreen tasks(task::TASK, MODULE_ID::pvp_cup),
         eggs(summon::SUMMON, MODULE_ID::pvp_cup), boxes(summon::SUMMON_EX, MODULE_ID::pvp_cup),
-        talk(chat::CHAT, MODULE_ID::pvp_cup), offers(activity::ACTIVITY_FRAME, MODULE_ID::pvp_cup);
+        talk(chat::CHAT, MODULE_ID::pvp_cup);
     user.tasks.assign({{.guid = 1, .is_completed = true}}, {});
-    user.activity.pointList = {{208, 1}};
     const DotRule whisper{Dot::Chat, [] { return true; }};
-    ixo.point->initData();
+    ixo.point->updateChatFlag();
     for (const int level : {24, 25}) {
         leader.level = level;
         user.summon.sync({});
         ixo.point->updateTaskFlag();
-        for (const MenuDot button : {MenuDot::MenuTask, MenuDot::MenuSummon, MenuDot::MenuSummonEx,
-                                     MenuDot::MenuChat, MenuDot::MenuActive})
+        for (const MenuDot button : {MenuDot::MenuTask, MenuDot::MenuSummon, MenuDot::MenuSummonEx})
             EXPECT_EQ(lit(button), level == 25) << int(button);
+        EXPECT_TRUE(lit(MenuDot::MenuChat)) << "others don't ask for a lock";
     }
 }
 
 TEST_F(Dots, TheWarCallsForAsLongAsOneCanJoin) {
-    ixo.center->inGame = true;
     EXPECT_FALSE(lit(MenuDot::MenuPvp));
     skipTo("2026-05-11 09:00");  // a Monday
-    wait(2s);
+    ixo.point->updatePvpFlag();
     EXPECT_TRUE(lit(MenuDot::MenuPvp));
     skipTo("23:00:00");
-    wait(7s);  // not all players hear of the new hour in one moment
+    ixo.point->updatePvpFlag();
     EXPECT_FALSE(lit(MenuDot::MenuPvp));
 }
 
@@ -222,6 +218,14 @@ TEST_F(Dots, WithAllStarsOnlyTheAwakeningCounts) {
     EXPECT_TRUE(checkImproveAwake(leader));
     leader.awakedata.lijx_lv = 200;
     EXPECT_FALSE(checkImproveAwake(leader)) << "a closed branch can't rise";
+
+    const CharacterRow& best = *ixo.data->all<CharacterRow>().first(
+        [](const CharacterRow& row) { return isPet(row) && row.Qualifications == 20; });
+    hold(getChipID(best.ID), 5);
+    CharacterRecord pet{.id = best.ID, .star = 7, .awakedata = {200, 200, 200, 199, true}};
+    EXPECT_TRUE(checkImproveAwake(pet));
+    pet.awakedata.jingbz_lv = 200;
+    EXPECT_FALSE(checkImproveAwake(pet)) << "levels above 200 light nothing";
 }
 
 TEST_F(Dots, AJobTaskLightsOnlyWhenItIsDone) {

@@ -31,9 +31,8 @@ protected:
 }  // namespace
 
 TEST_F(CenterTicks, MidnightAndFiveBringNewActivitiesEachDay) {
-    int hours = 0, days = 0, refreshed = 0;
+    int days = 0, refreshed = 0;
     ListenerSet listeners(*ixo.evt);
-    listeners.add(UPDATE_GAME_HOUR, [&] { ++hours; });
     listeners.add(UPDATE_GAME_DAY, [&] { ++days; });
     listeners.add(REFRESH_ACTIVITY, [&] { ++refreshed; });
     skipTo("23:59:58");
@@ -52,7 +51,6 @@ TEST_F(CenterTicks, MidnightAndFiveBringNewActivitiesEachDay) {
     skipTo("14:00");
     wait(7s);
     EXPECT_EQ(days, 3);
-    EXPECT_GE(hours, 4);
     EXPECT_EQ(timesAsked("activity.info"), 3);
 }
 

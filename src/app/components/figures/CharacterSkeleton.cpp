@@ -21,8 +21,10 @@ std::string fileOf(const char* folder, int64_t id) {
     return folder + name + "/" + name;
 }
 
+/// Asks without a line in the log for each figure that is drawn.
 int64_t drawnAs(int64_t character) {
-    return isCharacterResExist(character) ? character : CharacterSkeleton::STRANGER;
+    const bool found = files::exists(fileOf(SPINE_PATH, character) + ".png");
+    return found ? character : CharacterSkeleton::STRANGER;
 }
 
 struct ListedEffect {
@@ -50,10 +52,6 @@ std::vector<ListedEffect> listedEffects(int64_t character) {
 }
 
 }  // namespace
-
-bool isCharacterResExist(int64_t character) {
-    return files::exists(fileOf(SPINE_PATH, character) + ".png");
-}
 
 std::vector<std::string> filesOfFigure(int64_t character) {
     std::vector<std::string> all{fileOf(SPINE_PATH, drawnAs(character))};

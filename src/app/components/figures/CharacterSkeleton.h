@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/heroes/CharacterFiles.h"
 #include "engine/anim/Skeleton.h"
 
 namespace game {
@@ -32,9 +33,7 @@ struct ActionOptions {
     int track = 0;
 };
 
-/// Whether a character has a figure of its own.
-bool isCharacterResExist(int64_t character);
-/// Its skeleton and the effects of its actions, as a Preloader takes them.
+/// A character's skeleton and the effects of its actions, as a Preloader takes them.
 std::vector<std::string> filesOfFigure(int64_t character);
 
 /// The body of a character, with what it wears and the effects of its actions, which start, rest

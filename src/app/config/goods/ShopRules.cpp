@@ -16,7 +16,8 @@ int64_t nextFreeRefresh(const Shop_CurrencyRow& shop, int64_t now) {
 
 std::optional<int> shopRefreshPrice(const Shop_CurrencyRow& shop, int refreshesToday) {
     if (shop.Refresh_Consume.empty()) return {};
-    return shop.Refresh_Consume[std::min<size_t>(refreshesToday, shop.Refresh_Consume.size() - 1)];
+    const int last = int(shop.Refresh_Consume.size()) - 1;
+    return shop.Refresh_Consume[size_t(std::clamp(refreshesToday, 0, last))];
 }
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace game {
 
 const Buy_MoneyRow& coinPurchase(const Tables& tables, int madeToday) {
     const auto& rows = tables.all<Buy_MoneyRow>();
-    return rows[std::min(size_t(madeToday), rows.size() - 1)];
+    return rows[size_t(std::clamp(madeToday, 0, int(rows.size()) - 1))];
 }
 
 int coinPurchasePrice(const Tables& tables, int madeToday, int count) {

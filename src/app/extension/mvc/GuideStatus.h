@@ -38,7 +38,7 @@ enum class GuideStatus {
     SUMMON_EGG_FREE = 502,
     BATTLE_ROUND_1 = 601,  ///< the leader's first skill waits for a tap
     BATTLE_ROUND_2 = 602,  ///< unused
-    BATTLE_ROUND_3 = 603,  ///< unused
+    BATTLE_ROUND_3 = 602,  ///< unused; shares the number with the one before
     COMBO_FREE = 610,
     COMBO_DAMAGE = 611,
     COMBO_READY = 612,

@@ -80,10 +80,10 @@ void campChanged(const pb::PVECampChangeNotify& notify) {
 
 void vipLevelUp(const pb::VIPLevelUpNotify& notify) {
     if (notify.has_rsync()) parseVipRsync(notify.rsync());
-    // Nothing else tells that bought coins are more now.
-    OrunTouch& coins = ixo.user->role.orun;
-    coins.next_orun = leastCoins(*ixo.data, notify.vip_info().vip_level(), coins.cur_times);
     if (notify.has_vip_info()) parseVipInfo(notify.vip_info());
+    // Nothing else tells that bought coins are more now.
+    RoleData& role = ixo.user->role;
+    role.orun.next_orun = leastCoins(*ixo.data, role.vip_level, role.orun.cur_times);
     ixo.game->openUI(vip::VIP_UP);
     VipLevels won;
     take(won.levels, notify.levels());

@@ -77,7 +77,7 @@ void CenterTick::second() {
     if (!ixo.center->inGame) return void(day_ = 0);
     renewPurchases();
     beginDay();
-    refreshHour();
+    refreshDay();
     refreshCup();
     checkTerritories();
 }
@@ -114,23 +114,17 @@ void CenterTick::beginDay() {
 
 /// Not all players in one moment. Who comes into the world at midnight or at five learns of the new
 /// day, too.
-void CenterTick::refreshHour() {
+void CenterTick::refreshDay() {
     constexpr int SOONEST = 1000, LATEST = 5000;  // milliseconds
     const int hour = ixo.time->calendar().hour;
-    const int64_t now = ixo.time->nowtime().seconds / HOUR, before = std::exchange(hour_, now);
-    const bool newDay = hour == 0 || hour == 5;
-    if (now == before || (before == 0 && !newDay)) return;
-    timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this, newDay] {
+    const int64_t now = ixo.time->nowtime().seconds / HOUR;
+    if ((hour != 0 && hour != 5) || std::exchange(refreshedHour_, now) == now) return;
+    timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this] {
         if (!ixo.center->inGame) return;
-        if (newDay) refreshDay();
-        ixo.evt->post(UPDATE_GAME_HOUR);
+        refreshRuins();
+        ixo.evt->post(UPDATE_GAME_DAY);
+        force_refresh_activity();
     });
-}
-
-void CenterTick::refreshDay() {
-    refreshRuins();
-    ixo.evt->post(UPDATE_GAME_DAY);
-    force_refresh_activity();
 }
 
 /// Their stages can be fought anew, and nobody should pay for that who stands before them.

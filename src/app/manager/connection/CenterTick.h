@@ -27,7 +27,6 @@ private:
     void second();
     void recoverStamina();
     void beginDay();
-    void refreshHour();
     void refreshDay();
     static void refreshRuins();
     void refreshCup();
@@ -36,8 +35,8 @@ private:
     engine::TimerSet timers_;
     int64_t heartInterval_, untilHeartbeat_;
     int untilCup_, untilTerritories_;
-    int64_t day_ = 0;   ///< of the player's daily counts; 0 outside the world
-    int64_t hour_ = 0;  ///< since 1970, the last that was seen in the world
+    int64_t day_ = 0;            ///< of the player's daily counts; 0 outside the world
+    int64_t refreshedHour_ = 0;  ///< since 1970
 };
 
 }  // namespace game

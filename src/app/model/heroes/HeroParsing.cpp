@@ -3,10 +3,10 @@
 #include <cmath>
 #include <functional>
 
-#include "app/config/Folders.h"
 #include "app/config/guild/Gh_Equip.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/config/heroes/Character.h"
+#include "app/config/heroes/CharacterFiles.h"
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/config/heroes/growth/QualityRules.h"
 #include "app/config/heroes/growth/StarRules.h"
@@ -16,7 +16,6 @@
 #include "app/model/goods/GoodsParsing.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/model/parse/Take.h"
-#include "engine/files/Files.h"
 #include "proto/heroes.pb.h"
 #include "proto/pve.pb.h"
 
@@ -128,9 +127,7 @@ CharacterRecord characterOf(const Message& message) {
 }
 
 bool canShow(const CharacterRecord& pet) {
-    const std::string name = std::to_string(pet.id);
-    return ixo.data->find<CharacterRow>(pet.id) &&
-           engine::files::exists(SPINE_PATH + name + "/" + name + ".png");
+    return ixo.data->find<CharacterRow>(pet.id) && isCharacterResExist(pet.id);
 }
 
 HeroRecord::Covers covers(const HeroRecord& hero, const RoleGuild& guild) {

@@ -92,8 +92,9 @@ void readHeroes(const pb::RoleData& message) {
 
 void readCampaign(const pb::RoleData& message) {
     if (message.has_event_list()) parseEventList(message.event_list());
+    if (!message.has_pve()) return engine::logWarning("login", "not has pve data");
     if (message.pve().chapter_list().empty())
-        return engine::logWarning("login", "The player's campaign is missing.");
+        return engine::logWarning("login", "not has pve chapter_list");
     PveData& pve = ixo.user->pve;
     pve.chapters = parseChapterList(message.pve().chapter_list());
     parseRelicListData(message.pve().relic_list());

@@ -48,7 +48,6 @@ public:
     bool syncMail(MailRecord mail);
     void deleteMail(int64_t guid);
     void readMail(int64_t guid);  ///< unused
-    /// A letter that has been emptied has been read.
     void getMailReward(int64_t guid);
 
     const MailRecord* getMail(int64_t guid) const { return list.find(guid); }

@@ -1,5 +1,7 @@
 #include "app/model/social/MailParsing.h"
 
+#include <algorithm>
+
 #include "app/config/social/MailTemp.h"
 #include "app/config/table/Tables.h"
 #include "app/config/text/FormatText.h"
@@ -13,14 +15,25 @@ namespace game {
 
 namespace {
 
+/// How long the group in braces is with which the text begins; 0 when there is none or it stays
+/// open.
+size_t groupLength(std::string_view text) {
+    int depth = 0;
+    for (size_t i = 0; i < text.size(); ++i) {
+        depth += (text[i] == '{') - (text[i] == '}');
+        if (depth <= 0) return i > 0 ? i + 1 : 0;
+    }
+    return 0;
+}
+
 /// Places of letters may be named by anything in braces; they take the values in their order.
 std::string numberPlaces(std::string_view text) {
     std::string numbered;
-    int places = 0, depth = 0;
-    for (const char c : text) {
-        if (c == '{' && depth++ == 0) numbered += '{' + std::to_string(++places) + '}';
-        if (depth == 0) numbered += c;
-        if (c == '}' && depth > 0) --depth;
+    int places = 0;
+    while (!text.empty()) {
+        const size_t group = groupLength(text);
+        numbered += group ? '{' + std::to_string(++places) + '}' : std::string(1, text[0]);
+        text.remove_prefix(std::max<size_t>(group, 1));
     }
     return numbered;
 }

@@ -13,7 +13,6 @@ using namespace engine;
 namespace {
 
 constexpr double ABOVE_CENTRE = 200, LINES_BELOW = 75, LINE_GAP = 10;
-constexpr double PLATE_WIDTH = 260, PLATE_MARGIN = 24;
 constexpr Color GREEN_TEXT{110, 240, 80, 255};
 
 bool isOfUse(int attribute, AttackKind kind) {
@@ -37,25 +36,19 @@ void showSuitBanner(Node& layer, const Equip_MasterRow& suit, AttackKind kind) {
     addEffect(layer, centre, "View/Equip/dacheng_Add/dacheng_Add.gaf");
 
     const auto words = ex::node(op().name("suitBanner").pos(centre).opacity(0).to(layer));
-    const ex::Op outlined = op().shadow({BLACK, {1, -1}}).outline({1, BLACK}).to(words);
-    ex::label(outlined.with(op().str(ixo.string(suit.Note)).fontSize(30)));
+    ex::label(op().str(ixo.string(suit.Note))
+                  .fontSize(30)
+                  .shadow({BLACK, {1, -1}})
+                  .outline({1, BLACK})
+                  .to(words));
     double y = -LINES_BELOW;
     for (const AttrAmount& gain : suit.Add_Attri) {
         if (!isOfUse(gain.id, kind)) continue;
         const std::string name = ixo.string(attributeShortTitle(*ixo.data, gain.id));
-        const auto line = ex::label(outlined.with(
-            op().str(gainText(name, gain.value)).fontSize(20).strColor(GREEN_TEXT).y(y)));
+        const auto line = ex::label(
+            op().str(gainText(name, gain.value)).fontSize(20).strColor(GREEN_TEXT).y(y).to(words));
         y -= line->height() + LINE_GAP;
     }
-    const double top = -LINES_BELOW + PLATE_MARGIN;
-    if (y < -LINES_BELOW)
-        ex::sprite(op().img("View/Equip/equip_suit_plate.png")
-                       .scale9Enabled(true)
-                       .size(PLATE_WIDTH, top - y - LINE_GAP)
-                       .anchor(CENTER_TOP)
-                       .y(top)
-                       .z(-1)
-                       .to(words));
     words->run(
         act::sequence(act::fadeIn(0.25), act::delay(0.5), act::fadeOut(0.75), act::removeSelf()));
 }

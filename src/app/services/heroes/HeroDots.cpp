@@ -50,9 +50,10 @@ bool checkImproveStarUp(int64_t character) {
 bool checkImproveAwake(const CharacterRecord& character) {
     if (!isPastStars(*ixo.data, character)) return false;
     if (!character.awakedata.state) return meetsAwakening(*ixo.data, character);
-    for (int kind = 1; kind <= AWAKENING_KINDS; ++kind)
-        if (planAwakening(*ixo.data, character, kind, chipsOf(character.id), 1) > 0) return true;
-    return false;
+    const Const& limits = ixo.data->constants();
+    const auto isLow = [&](int level) { return level >= 0 && level < limits.AWAKE_LEVEL_MAX; };
+    return std::ranges::any_of(character.awakedata.list(), isLow) &&
+           chipsOf(character.id) >= limits.AWAKE_PER_LV_COST_PIECE;
 }
 
 JobTaskState checkImproveChangeJob() {

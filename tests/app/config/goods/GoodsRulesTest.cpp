@@ -83,6 +83,7 @@ TEST(ShopRules, GoodsChangeAtTheirHoursAndForRisingPrices) {
     EXPECT_EQ(nextFreeRefresh(shop, EVENING), DAY + MORNING);
     EXPECT_EQ(nextFreeRefresh({}, MORNING), DAY);
     EXPECT_EQ(shopRefreshPrice(shop, 0), 20);
+    EXPECT_EQ(shopRefreshPrice(shop, -1), 20);
     EXPECT_EQ(shopRefreshPrice(shop, 5), 40);
     EXPECT_EQ(shopRefreshPrice({}, 0), std::nullopt);
 }

@@ -39,6 +39,7 @@ TEST(DailyPurchases, GetDearerUpToTheLastPrice) {
     tables.put<Buy_MoneyRow>({{1, 10}, {2, 20}});
     tables.put<Buy_StaminaRow>({{1, 50, 120}, {2, 100, 120}});
     EXPECT_EQ(coinPurchasePrice(tables, 0), 10);
+    EXPECT_EQ(coinPurchasePrice(tables, -1), 10);
     EXPECT_EQ(coinPurchasePrice(tables, 9), 20);
     EXPECT_EQ(coinPurchasePrice(tables, 0, 3), 50);
     EXPECT_EQ(staminaPurchase(tables, 1, 2), (StaminaPurchase{200, 240}));

@@ -64,6 +64,19 @@ TEST_F(Audio, TheTownLoadsAllNumberedSoundsAndABattleItsOwn) {
     EXPECT_EQ(loads(), 8);
 }
 
+TEST_F(Audio, ALoopBeginsWithTheTownsPage) {
+    for (const char* number : {"98", "99"})
+        own.put(std::string(SOUND_EFFECT_PATH) + "sound" + number + ".mp3", "");
+    IxoAudio audio;
+    audio.playLoopCommon();
+    audio.loopCommon(98);
+    expectLogged("sound98.mp3");
+    audio.playLoopCommon();
+    audio.stopCommon(98);
+    audio.loopCommon(99);  // silent until the page is shown again
+    audio.playLoopCommon();
+}
+
 TEST_F(Audio, AThirdComboVoiceIsHeardAndOnePlaceHasItsOwnMusic) {
     CharacterRow talker{.ID = 7};
     talker.Voice = {{"combo3", "a"}};

@@ -4,6 +4,7 @@
 #include "app/config/heroes/growth/Stamina.h"
 #include "app/config/store/CoinPurchaseRules.h"
 #include "app/config/store/Recharge.h"
+#include "app/config/store/VIP.h"
 #include "app/events/ChallengeEvents.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/SocialEvents.h"
@@ -155,11 +156,14 @@ TEST_F(Pushes, ReachTheRecords) {
                                   "zhenxings { zhenxing_id: 3 power: 8 }");
     EXPECT_EQ(user.formation.pvp.power, 8);
     tables.put(std::vector<Buy_MoneyRow>{{.Times = 1, .Min = 500}});
+    tables.put(std::vector<VIPRow>{{.VIPLV = 4, .BUYCOIN_FACTOR = 120}});
     tell<pb::VIPLevelUpNotify>("vip.levelup.notify",
                                "levels: 1 rsync { orun_max_times: 9 } vip_info { vip_level: 4 }");
     EXPECT_EQ(user.role.vip_level, 4);
     EXPECT_EQ(user.role.orun.max_times, 9);
-    EXPECT_EQ(user.role.orun.next_orun, 500);
+    EXPECT_EQ(user.role.orun.next_orun, 600);
+    tell<pb::VIPLevelUpNotify>("vip.levelup.notify", "levels: 1");
+    EXPECT_EQ(user.role.orun.next_orun, 600) << "it doesn't always say the level";
     EXPECT_TRUE(game.checkUIExist(vip::VIP_UP));
     tell<pb::GroupArtifactAllotNotify>("guild.artifact.allot.notify", "artifactinfo { guid: 3 }");
     EXPECT_TRUE(user.role.group_data.getArtifact(3));

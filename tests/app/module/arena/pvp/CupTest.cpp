@@ -1,6 +1,5 @@
 #include "InArena.h"
 #include "app/Letters.h"
-#include "app/manager/connection/CenterNotify.h"
 #include "app/services/PointUtils.h"
 #include "engine/base/Calendar.h"
 
@@ -103,31 +102,15 @@ TEST_F(Cup, WhoSignsUpAfterTheDrawPlaysTomorrowAndGetsHisPrizeByMail) {
     EXPECT_EQ(lettersOf(role(), PRIZE), 1);
 }
 
-TEST_F(Cup, TheDayGoesOnBeforeThePlayersEyes) {
-    arrive(200);
-    ixo.center->inGame = true;
-    const auto stayUntil = [this](const char* justBefore) {
-        skipTo(justBefore);
-        wait(9s);
-    };
-    skipTo("2026-05-07 07:59");
+TEST_F(Cup, WhoStaysOverTheHourSeesTheNewOneAtTheNextOpening) {
+    arrive();
+    skipTo("2026-05-07 07:59:58");
     openCup();
+    wait(9s);
     EXPECT_TRUE(shows("place_1") && !shows("btn_register"));
-    stayUntil("07:59:58");
-    EXPECT_FALSE(shows("place_1"));
-    tap("btn_register");
-    EXPECT_THAT(text("lab_time"), testing::StartsWith("03:59:"));
-
-    stayUntil("11:59:58");
-    EXPECT_TRUE(shows("cell_1") && shows("btn_register")) << "who signs up now plays tomorrow";
-    stayUntil("12:59:58");
-    EXPECT_TRUE(shows("cell_2"));
-    stayUntil("13:59:58");
-    tap("tab_2");
-    stayUntil("15:59:58");
-    EXPECT_THAT(text("cup_title"), HasSubstr("4to2"));
-    stayUntil("23:59:58");
-    EXPECT_TRUE(shows("place_1")) << "at night there are no finals";
+    back();
+    openCup();
+    EXPECT_TRUE(!shows("place_1") && shows("btn_register"));
 }
 
 TEST_F(Cup, AClaimMarksTheStoredFightByItsId) {

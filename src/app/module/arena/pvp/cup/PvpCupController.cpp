@@ -2,7 +2,6 @@
 
 #include "app/Registry.h"
 #include "app/events/ArenaEvents.h"
-#include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/module/arena/pvp/ArenaHelpers.h"
@@ -22,15 +21,13 @@ namespace {
 
 bool isNight() { return ixo.time->calendar().hour < CUP_OPENS; }
 
-bool finalsHaveBegun() { return ixo.time->calendar().hour >= CUP_FINALS_FROM[0]; }
-
 template <class Layer>
 void drop(std::shared_ptr<Layer>& layer) {
     if (layer) std::exchange(layer, nullptr)->remove();
 }
 
 bool checkFinalsBegun() {
-    if (finalsHaveBegun()) return true;
+    if (ixo.time->calendar().hour >= CUP_FINALS_FROM[0]) return true;
     ixo.game->showTip(ixo.text("arena.finals_not_yet"));
     return false;
 }
@@ -65,14 +62,6 @@ void PvpCupController::init() {
 void PvpCupController::onEnter() {
     ixo.evt->regist(this, PVP_CUP_RCD, [this](const CupReplay& wanted) { watch(wanted); });
     ixo.evt->regist(this, PVP_CUP_TITLE, [this](const std::string& name) { showTitle(name); });
-    ixo.evt->regist(this, UPDATE_GAME_HOUR, [this] { renew(); });
-}
-
-void PvpCupController::renew() {
-    ++opening_;  // replies on their way are old
-    outdated_ = true;
-    tab_ == FINALS ? drop(fightLayer_) : drop(finalLayer_);
-    showTab(tab_ == FINALS && finalsHaveBegun() ? FINALS : FIGHTS);
 }
 
 void PvpCupController::onExit() { ixo.evt->post(PVP_POINT_LADDER); }
@@ -92,10 +81,6 @@ void PvpCupController::askPage(CupPart part, std::function<void(const CupPage&)>
     nets.ask("pvp.getCupData", req,
              [self = shared(this), opening = opening_, got](const pb::ArenaPageResp& resp) {
                  if (opening != self->opening_ || !self->inScene()) return;
-                 // Where the hour has brought nothing new, nothing moves under the player's hand.
-                 const std::string before = std::exchange(self->shown_, resp.SerializeAsString());
-                 if (std::exchange(self->outdated_, false) && before != self->shown_)
-                     self->dropLayers();
                  const CupPage told = parseCupPage(resp);
                  self->registered_ = told.has_registed;
                  got(told);
@@ -162,7 +147,7 @@ void PvpCupController::signUp() {
     sendRequest("pvp.registCup", pb::ArenaRegistReq(), {},
                 [self = shared(this)](const pb::ArenaRegistResp&) {
                     self->registered_ = true;
-                    self->renew();  // his next fight has a time now
+                    self->showControls();
                 });
 }
 

@@ -13,7 +13,7 @@ namespace game::pvp {
 class PvpCupFinalLayer;
 
 /// The daily cup: signing up, the player's own fights with their rewards, and the finals. The hour
-/// decides what each tab offers, also while the player looks on.
+/// decides what each tab offers when it is first shown.
 class PvpCupController : public SubController {
 public:
     PvpCupController()
@@ -30,11 +30,9 @@ private:
     void init() override;
     void onEnter() override;
     void onExit() override;
-    void onLoginSuccess() override { renew(); }
+    void onLoginSuccess() override { init(); }
     void onBtnHelpClick() override;
 
-    /// The hour may have changed everything.
-    void renew();
     /// Calls back unless the screen was closed or opened anew meanwhile.
     void askPage(CupPart part, std::function<void(const CupPage&)> got);
     void showTab(Tab tab);
@@ -53,8 +51,6 @@ private:
     Tab tab_ = NONE;
     bool registered_ = false;
     int opening_ = 0;
-    bool outdated_ = false;  ///< the next page may take the place of what shows
-    std::string shown_;      ///< the last page, as it came
     std::shared_ptr<View> fightLayer_;
     std::shared_ptr<PvpCupFinalLayer> finalLayer_;
 };
