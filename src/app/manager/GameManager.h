@@ -86,6 +86,8 @@ public:
     // Whoever has opened a message or a question hears of its end exactly once, whatever ends it:
     // the player, another box, or the screen that hides it. Only a message that `closeAll` ends is
     // never answered.
+    //
+    // What has no title is headed "common.please_note".
 
     /// A message with one button. Another one takes its place, unless something follows when this
     /// one was read: then the other waits.

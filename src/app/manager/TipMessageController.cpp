@@ -16,6 +16,8 @@ namespace {
 using namespace engine;
 
 constexpr int TOAST_Z = 10000, SLOT_MOVE = 1;
+/// The last one is above the screen: whoever has come there stays, however many follow.
+constexpr size_t SLOTS = 8;
 constexpr double SLOT_HEIGHT = 60, STRIP_MARGIN = 40, STRIP_HEIGHT = 60;
 constexpr double COME = 0.5, STAY = 1, GO = 0.5;
 
@@ -55,6 +57,7 @@ void TipMessageController::show(const std::string& text) {
 
     std::erase_if(toasts_, [](const auto& old) { return old.expired(); });
     toasts_.insert(toasts_.begin(), toast);
+    if (toasts_.size() > SLOTS) toasts_.pop_back();
     double slot = 0;
     for (const auto& each : toasts_) {
         if (const NodePtr node = each.lock()) {

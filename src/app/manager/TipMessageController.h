@@ -21,7 +21,7 @@ public:
 
 private:
     ListenerSet notices_;
-    std::vector<std::weak_ptr<engine::Node>> toasts_;  ///< the newest first
+    std::vector<std::weak_ptr<engine::Node>> toasts_;  ///< in their slots, the newest first
 };
 
 }  // namespace game

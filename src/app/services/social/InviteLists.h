@@ -23,9 +23,7 @@ using InvitePage = std::function<void(FriendRecords players, int64_t total)>;
 void fetchFriends(int page, pb::FriendListReq req, const InvitePage& deliver);
 void fetchGuildMates(int page, pb::GroupMemberListReq req, const InvitePage& deliver);
 
-/// How many pages so many players fill.
-constexpr int invitePages(int64_t total) {
-    return int(total / INVITED_PER_PAGE + (total % INVITED_PER_PAGE > 0));
-}
+/// How many pages a room or a wedding has for so many players: the last one may be empty.
+constexpr int invitePages(int64_t total) { return int(total / INVITED_PER_PAGE + 1); }
 
 }  // namespace game

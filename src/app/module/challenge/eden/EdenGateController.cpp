@@ -40,7 +40,6 @@ constexpr Card CARDS[] = {
     DifficultyOptions{CatType::RUN, BattleType::CAT_RUN},
 };
 constexpr int CARD_COUNT = std::size(CARDS);
-constexpr double FAINT = 110;  ///< what doesn't count on a day on which the cat is out
 
 int firstOpenCard() {
     const auto* open = std::ranges::find_if(
@@ -76,9 +75,7 @@ void showToday(const View& card, CatType cat) {
     card.get("deactiveNode").setVisible(!today.open);
     card.get("doubleIcon").setVisible(today.open && doubled);
     common::setGrayed(card.get("cardImage"), !today.open);
-    Label& times = card.get<Label>("timesText");
-    times.setText(today.leftText());
-    times.setOpacity(today.open ? 255 : FAINT);
+    card.get<Label>("timesText").setText(today.leftText());
 }
 
 void enterLab() {

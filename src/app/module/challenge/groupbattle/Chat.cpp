@@ -30,12 +30,14 @@ int64_t Chat::Line::id() const { return textId(*ixo.data, text); }
 
 Chat::Chat(OnClick onClick) : View("View/GroupBattle/item/Chat.csb"), onClick_(std::move(onClick)) {
     setName("chat");
+    get("btn_switch").setBright(false);
     click("btn_switch", [this] { toggle(); });
 }
 
 void Chat::toggle() {
     constexpr double AWAY = -195;
     expand_ = !expand_;
+    get("btn_switch").setBright(!expand_);
     get("arrow").setFlip(!expand_, false);
     stopActions();
     run(act::moveTo(0.1, {expand_ ? 0 : AWAY, position().y}));

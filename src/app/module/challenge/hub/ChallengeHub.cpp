@@ -114,11 +114,8 @@ int MenuUIController::nearestStation() const {
 void MenuUIController::stick(int station) {
     stickto_ = station;
     status_ = STICKING;
-    for (int each = 0; each < STATION_COUNT; ++each) {
-        Node& button = view().get(buttonOf(each));
-        button.setBright(each != station);
-        button.get("lock").setVisible(!ixo.module->checkOpen(STATIONS[size_t(each)].moduleId).open);
-    }
+    for (int each = 0; each < STATION_COUNT; ++each)
+        view().get(buttonOf(each)).setBright(each != station);
     view().get<Label>("ui.title.txt").setText(ixo.text(STATIONS[size_t(station)].title));
     view().get<Label>("ui.des.txt").setText(ixo.text(STATIONS[size_t(station)].des));
     showMenu();

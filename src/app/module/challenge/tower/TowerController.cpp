@@ -171,7 +171,7 @@ void TowerController::showFloorObject(bool atOnce) {
     playAround(tray, MIDDLE,
                stageType_ == TOWER_REWARD_BOX ? "Tower/5050111.gaf" : "Tower/12464001.gaf");
     const auto area = ex::node(
-        op().name("reward").size(140, 160).anchor(CENTER).pos(MIDDLE).touchable(true).to(tray));
+        op().name("reward").size(100, 100).anchor(CENTER).pos(MIDDLE).touchable(true).to(tray));
     view().clicks().setClick(*area, [this] { onFloorObject(); });
 }
 
@@ -198,7 +198,7 @@ void TowerController::showPanels() {
 }
 
 void TowerController::showBuffs() {
-    constexpr double LINE = 26, LEAST_HEIGHT = 80;
+    constexpr double LINE = 20, LEAST_HEIGHT = 80;
     const std::vector<TowerBuff> buffs = merged(ixo.user->tower.getSelfBuffs());
     Node &panel = view().get("buffs"), &lines = panel.get("lines");
     panel.get("no_buff").setVisible(buffs.empty());

@@ -52,8 +52,6 @@ void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
                    {.medal = "View/Pve/pve_deviltrials_rank_no_{1}.png"});
 }
 
-std::string rankText(int rank) { return rank > 0 ? std::to_string(rank) : "-"; }
-
 }  // namespace
 
 void fetchTrialRanking(std::function<void(const DamageRanking&)> done) {
@@ -87,7 +85,7 @@ void DevilTrialsRankUIController::init() {
     fetchTrialRanking(weakly(this, [this](const DamageRanking& ranking) {
         const int64_t damage = arguments(PVE_DEVIL_TRIALS_RANK).info.total_damage;
         view().get<Label>("lab_damage").setText(formatn(damage));
-        view().get<Label>("lab_rank").setText(rankText(ranking.rank));
+        view().get<Label>("lab_rank").setText(std::to_string(ranking.rank));
         list_->show(ranking.list);
     }));
 }
@@ -105,8 +103,6 @@ void DevilTrialsRankInfoUIController::init() {
         return refresh(lookOf(own.leader), own.role.group_data.name, own.formation.pve,
                        {own.pets.list.begin(), own.pets.list.end()});
 
-    // What the ranking knows of him, until his team comes.
-    refresh(lookOf(whom.snap), whom.snap.group_name, {.power = whom.snap.power}, {});
     pb::GetRoleBaseReq req;
     req.set_username(whom.username);
     nets.ask("role.get.base", req,
@@ -125,7 +121,7 @@ void DevilTrialsRankInfoUIController::refresh(const CharacterLook& leader, const
     const auto& [entry, rank] = arguments(PVE_DEVIL_TRIALS_RANK_INFO);
     view().get<Label>("lab_name").setText(entry.role.snap.nickname);
     view().get<Label>("lab_level").setText(std::to_string(entry.role.snap.level));
-    view().get<Label>("lab_rank").setText(rankText(rank));
+    view().get<Label>("lab_rank").setText(std::to_string(rank));
     view().get<Label>("lab_guild").setText(guild.empty() ? ixo.text("challenge.no_guild") : guild);
     view().get<DigitStrip>("power").setText(std::to_string(team.power));
     showFigure(view().get("figure"), leader);
@@ -160,7 +156,7 @@ void DevilTrialsRuleUIController::init() {
     const int rank = arguments(PVE_DEVIL_TRIALS_RULE).data.rank;
     const PVE_Damage_PaimingRow& tier = trialRankReward(*ixo.data, rank);
     const auto [first, last] = tier.Paiming;
-    view().get<Label>("lab_rank").setText(rankText(rank));
+    view().get<Label>("lab_rank").setText(std::to_string(rank));
     view()
         .get<Label>("lab_tier")
         .setText(

@@ -33,8 +33,6 @@ namespace {
 
 constexpr const char* FETCH = "worldboss.fetch";
 constexpr double RETRY_AFTER = 10;
-/// Hundreds of toasts a second, each moving all others up, would bring the game to a standstill.
-constexpr double TOAST_EVERY = 0.1;
 
 /// Spreads what all watching clients would ask in one moment.
 double someSeconds() { return double(random(0, 10'000)) / 1000; }
@@ -162,11 +160,9 @@ void WorldBossUIController::notify() {
 
 // ---- the fight ---------------------------------------------------------------------------------
 
-/// A whole server's blows come here: they share one redraw a frame.
+/// A whole server's blows come here: they share one movement of the bar a frame.
 void WorldBossUIController::onDamage(const BossBlow& blow) {
     nextFrame("life", [this] { showLife({ixo.wbdmg->curhp, ixo.wbdmg->maxhp}, 0.2); });
-    if (ixo.time->now() < nextToast_) return;
-    nextToast_ = ixo.time->now() + TOAST_EVERY;
     ixo.game->showTip(ex::plain(blow.nickname) + ixo.text("worldboss.deals_damage", blow.damage));
 }
 

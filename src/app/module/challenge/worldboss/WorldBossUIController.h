@@ -50,10 +50,9 @@ private:
     std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited
     RoleWorldBoss own_;
     bool open_ = false;
-    double nextBegin_ = 0, nextEnd_ = 0;  ///< on the game's clock, like the next two
+    double nextBegin_ = 0, nextEnd_ = 0;  ///< on the game's clock, like the next
     double fetchDue_ = 0;                 ///< while there is no boss
-    double nextToast_ = 0;
-    bool ended_ = false;  ///< the window has closed, and the server isn't told yet
+    bool ended_ = false;                  ///< the window has closed, and the server isn't told yet
 };
 
 }  // namespace game::challenge

@@ -36,8 +36,8 @@ void PurchasePop::offer(const ItemCount& good, std::vector<ItemCount> price,
                         std::optional<int64_t> left) {
     itemIconIn(view().get("icon"), {.data = iconOf(good)});
     view().get<Label>("name").setText(itemName(good.id));
-    view().get<Label>("count").setText(
-        ixo.text("goods.you_have", ixo.text("common.times_sign") + std::to_string(held(good.id))));
+    view().get<Label>("count").setText(ixo.text("common.times_sign") +
+                                       std::to_string(held(good.id)));
     view().get<Label>("description").setText(itemDescription(good.id));
     price_ = std::move(price);
     const int64_t payable = mostPayable(price_);

@@ -91,7 +91,7 @@ void FriendListController::begin() {
 void FriendListController::fetch(int page, const List::Deliver& deliver) {
     const InvitePage show = weakly(this, [this, deliver](FriendRecords players, int64_t total) {
         std::erase_if(players, [this](const FriendRecord& player) { return filterFriend(player); });
-        deliver(std::move(players), int(total / INVITED_PER_PAGE) + 1);
+        deliver(std::move(players), invitePages(total));
     });
     if (type_ == Mode::INVITE_GUILD) {
         pb::GroupMemberListReq req;

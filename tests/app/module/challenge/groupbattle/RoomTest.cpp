@@ -159,14 +159,18 @@ TEST_F(Room, OddPushesLeaveItUsable) {
 }
 
 TEST_F(Room, FriendsComePageByPageAndMadeUpOnesAccept) {
-    for (size_t i = 0; i < 20; ++i) befriend(role(), *server.population()[i]);
-    befriend(role(), server.addPlayer("Toddler", 21));
     openRoom();
     tap("seat_2.btn_friend");
-    EXPECT_EQ(text("pager.page"), "1/2");
+    EXPECT_EQ(text("pager.page"), "1/1") << "nobody is there";
+    back();
+
+    for (size_t i = 0; i < 20; ++i) befriend(role(), *server.population()[i]);
+    befriend(role(), server.addPlayer("Toddler", 21));
+    tap("seat_2.btn_friend");
+    EXPECT_EQ(text("pager.page"), "1/3");
     tap("pager.next");
     EXPECT_EQ(lastAsked<pb::FriendListReq>("get.friendlist").start(), 10);
-    EXPECT_EQ(text("pager.page"), "2/2");
+    EXPECT_EQ(text("pager.page"), "2/3");
 
     refuse("groupbattle.invite");
     tap("cell_1.btn_invite");

@@ -216,9 +216,10 @@ TEST_F(Trials, ALateReplyPutsNoTeamUnderAnotherPlayersName) {
     };
     delay("role.get.base", 3s);
     lookAt(*server.population().front());
+    EXPECT_EQ(text("lab_level"), "");
     mend();
     lookAt(*server.population().back());
-    ASSERT_TRUE(until([] { return std::ranges::max(team()) > 0; }));
+    ASSERT_TRUE(until([] { return !text("lab_level").empty(); }));
     const std::vector<int64_t> shown = team();
     wait(4s);
     EXPECT_EQ(team(), shown);
@@ -228,7 +229,7 @@ TEST_F(Trials, TheRulesNameThePlayersTier) {
     enterAt(30);
     show(PVE_DEVIL_TRIALS);
     tap("btn_rule");
-    EXPECT_EQ(text("lab_rank"), "-");
+    EXPECT_EQ(text("lab_rank"), "0");
     for (const auto& [rank, tier] :
          {std::pair{1, "(1)"}, {37, "(11-50)"}, {120, "(101-500)"}, {600, "(501)"}, {0, "(501)"}}) {
         open(PVE_DEVIL_TRIALS_RULE, {.data = {.rank = rank}});

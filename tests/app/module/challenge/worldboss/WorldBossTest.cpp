@@ -102,7 +102,7 @@ TEST_F(WorldBossFight, TheLastBlowEndsItAndTheNextDayBringsAStrongerOne) {
     EXPECT_EQ(text("lab_info"), ixo.text("worldboss.leaves_in")) << "though she has stayed entered";
 }
 
-TEST_F(WorldBossFight, EachBlowIsToldUnlessItComesInAHail) {
+TEST_F(WorldBossFight, EachBlowIsToldEvenInAHail) {
     enterAt(30);
     showAt("12:00");
     const int64_t life = ixo.wbdmg->curhp;
@@ -115,7 +115,7 @@ TEST_F(WorldBossFight, EachBlowIsToldUnlessItComesInAHail) {
     wait(1s);
     EXPECT_TRUE(text("lab_hp").starts_with(std::to_string(life - 2010) + "/"));
     EXPECT_EQ(std::ranges::count(node("toast").parent()->children(), "toast", &engine::Node::name),
-              2);
+              201);
 }
 
 TEST_F(WorldBossFight, RecoversFromRefusalsAndANewLogin) {

@@ -37,6 +37,11 @@ CompetitionMember memberOf(const FriendRecord& record) {
     return player;
 }
 
+/// None for nobody.
+int pagesFor(int64_t total) {
+    return int(total / INVITED_PER_PAGE + (total % INVITED_PER_PAGE > 0));
+}
+
 }  // namespace
 
 void TeamApplyCompetitionPop::viewDidLoad() {
@@ -72,7 +77,7 @@ void ApplyFriendCompetitionPop::viewDidLoad() {
         const InvitePage show = [deliver](const FriendRecords& players, int64_t total) {
             std::vector<CompetitionMember> members;
             for (const FriendRecord& player : players) members.push_back(memberOf(player));
-            deliver(std::move(members), invitePages(total));
+            deliver(std::move(members), pagesFor(total));
         };
         if (arguments(APPLY_FRIEND_COMPETITION).tp == InviteOptions::GUILD_MATES)
             return fetchGuildMates(page, {}, show);
