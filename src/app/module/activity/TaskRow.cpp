@@ -20,7 +20,7 @@ void fillTaskRow(View& row, const Task& task, Claim claim) {
     const int64_t cur = rank ? task.cur > 0 && task.cur <= task.cond : task.cur;
     const int64_t cond = rank ? 1 : task.cond;
     row.get<Label>("t_target")
-        .setText(ixo.text("common.count_of", formatNumber(cur), formatNumber(cond)));
+        .setText(ixo.text("common.number_of", formatNumber(cur), formatNumber(cond)));
     row.get<Bar>("bar").setPercent(cond > 0 ? 100.0 * double(cur) / double(cond) : 100);
 
     common::fillRewardSlots(row, "item_", iconsOf(task.rewards));
