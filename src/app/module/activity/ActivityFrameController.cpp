@@ -76,7 +76,6 @@ void ActivityFrameController::listTabs(int place) {
     tabs_->show(std::move(listed));
     common::showEmptyNotice(view().get("contentPanel"), none, ixo.text("activity.none"));
     if (none) return detachContent();
-    tabs_->scrollTo(std::max(chosen - 2, 0));
     select(chosen);
 }
 

@@ -36,8 +36,8 @@ ActivityTab::ActivityTab(const std::string& layout, const TabOptions& options)
     : View(layout), activity_(options.activity) {}
 
 void ActivityTab::countDownToEnd(std::string_view label, TextName text, TextName over) {
-    common::CountdownOptions countdown{
-        .until = activity_.endtime, .text = ixo.text(text), .format = common::withDays};
+    common::CountdownOptions countdown{.until = activity_.endtime, .format = common::withDays};
+    if (text) countdown.text = ixo.text(text);
     if (over) countdown.over = ixo.text(over);
     common::countDown(get(label), std::move(countdown));
 }

@@ -34,9 +34,9 @@ protected:
     ActivityTab(const std::string& layout, const TabOptions& options);
 
     const pb::ActivityConf& conf() const { return confOf(activity_); }
-    /// Lets a label count down to the activity's end, in a text with one place for the time.
-    /// It stops at zero, or says `over` from then on.
-    void countDownToEnd(std::string_view label, TextName text, TextName over = {});
+    /// Lets a label count down to the activity's end, alone or in a text with one place for the
+    /// time. It stops at zero, or says `over` from then on.
+    void countDownToEnd(std::string_view label, TextName text = {}, TextName over = {});
     bool over() const;
     /// The same, which a toast then says.
     bool refusedAsOver() const;

@@ -102,8 +102,8 @@ TEST_F(Exchanges, EachVisitBeginsWithoutAPieceAndAsksForTheCountUntilItIsKnown) 
     EXPECT_TRUE(toasts("btn_ok", "No exchanges are left."));
     mend();
     for (int visit = 0; visit < 2; ++visit) {
-        tap(saying("Festival Tasks"));
-        tap(saying("Equipment Exchange"));
+        tap(tab(TASKS));
+        tap(tab(EQUIP_EXCHANGE));
     }
     EXPECT_TRUE(shows("hint_select_equip"));
     EXPECT_EQ(text("lasttimes"), "Exchanges left: 3");

@@ -46,6 +46,10 @@ protected:
         this->settle();
         this->wait(0.2s);
     }
+    /// Of the open frame, whose list is scrolled there.
+    engine::Node& tab(int kind) {
+        return this->item("tabListView", ixo.user->activity.tabOf(kind).value() - 1);
+    }
     /// The thanks, and the screen of a new VIP level, are closed again.
     void recharge(int64_t product) {
         this->server.attempt([&] { server::deliverRecharge(this->role(), product); });

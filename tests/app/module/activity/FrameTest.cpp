@@ -51,15 +51,15 @@ TEST_F(ActivityFrame, WithoutTabsItAsksNothing) {
 TEST_F(ActivityFrame, EachChoiceAsksAnewAndARefusedOneKeepsTheOldPage) {
     openFrame({.index = 3, .select = ixo.user->activity.tabOf(activity_kind::CHECK_IN)});
     const engine::Node* calendar = &node("calendar");
-    tap(saying("Seven Days"));
+    tap(tab(activity_kind::SEVEN_DAYS));
     EXPECT_TRUE(shows("day_1"));
     EXPECT_FALSE(shows("calendar"));
-    tap(saying("Monthly Sign-in"));
+    tap(tab(activity_kind::CHECK_IN));
     EXPECT_EQ(&node("calendar"), calendar);
     EXPECT_EQ(timesAsked("activity.info"), 3);
 
     refuse("activity.info");
-    tap(saying("Seven Days"));
+    tap(tab(activity_kind::SEVEN_DAYS));
     EXPECT_TRUE(says("Not now."));
     EXPECT_TRUE(shows("calendar"));
 }

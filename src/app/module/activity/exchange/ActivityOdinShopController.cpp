@@ -52,7 +52,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("txt_timer", "common.ends_in");
+        countDownToEnd("txt_timer");
         select(0);
         if (!counted_) loadDataAsync();
     }

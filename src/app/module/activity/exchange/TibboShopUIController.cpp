@@ -57,7 +57,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("txt_timer", "common.ends_in");
+        countDownToEnd("txt_timer");
         offers_.redraw();
     }
 

@@ -71,7 +71,7 @@ public:
     }
 
     void onEnter() override {
-        countDownToEnd("txt_timer", "common.ends_in");
+        countDownToEnd("txt_timer");
         refresh();
         if (!selfRank_) loadSocreRankInfo();
         ixo.evt->regist(this, ACTIVITY_SCORE_RANK_DATA_NOTIFY, [this] { refresh(); });

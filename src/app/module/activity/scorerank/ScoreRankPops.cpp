@@ -28,7 +28,6 @@ void RewardUIController::viewDidLoad() {
         common::rewardsIn(cell.get("reward"), iconsOf(tier.reward),
                           {.scale = 0.85, .align = anchor::LEFT_CENTER});
         cell.get("btn_get").setVisible(tier.state != Claim::UNREACHED);
-        cell.get("not_yet").setVisible(tier.state == Claim::UNREACHED);
         showClaim(cell.get<Button>("btn_get"), tier.state);
         cell.click("btn_get", [this, index] { claim(index + 1); });
     };

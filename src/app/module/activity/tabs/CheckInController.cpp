@@ -43,7 +43,6 @@ public:
 
     void onEnter() override {
         refresh();
-        calendar_.scrollTo(std::max(int(today()) - 1 - 2 * WEEK, 0));
         ixo.evt->regist(this, UPDATE_VIP, [this] { refresh(); });
     }
 
