@@ -134,6 +134,13 @@ TEST_F(Dialog, AQuestionGoesWithTheScreenThatAskedIt) {
     back();
     EXPECT_FALSE(shows(common::ALERT));
     EXPECT_THAT(given, ElementsAre(false, false));
+
+    ixo.game->openUI(common::CHEST, {.title = "Stars"});
+    ixo.game->confirm(
+        "The town is attacked. Help?", [] {}, Asker::NOBODY);
+    back();
+    EXPECT_FALSE(shows(common::CHEST));
+    EXPECT_TRUE(shows(common::ALERT)) << "the screen below never asked";
 }
 
 TEST_F(Dialog, ASecondTapWhileItClosesIsNoSecondAnswer) {
