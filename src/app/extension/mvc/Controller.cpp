@@ -99,8 +99,6 @@ void Controller::loadView() {
 }
 
 void Controller::reopen(ScreenOptions options, ScreenArguments arguments) {
-    // An open screen keeps the close callback of its first opening.
-    if (super_) options.closeCallBack = options_.closeCallBack;
     options.bgFilter = options_.bgFilter;
     options.viewTransition = options_.viewTransition;
     take(std::move(options), std::move(arguments));
@@ -269,8 +267,10 @@ Controller* Controller::push(const ScreenRow& row, ScreenOptions options, Screen
     if (Controller* open = subForPath(key); open && open->transition_ == Transition::Out)
         open->transited();
     if (Controller* open = subForPath(key)) {
-        if (order_.back() != key) addSub(key, removeSub(key, false));
+        options.closeCallBack = open->options_.closeCallBack;  // that of the first opening
+        const auto moved = order_.back() == key ? nullptr : removeSub(key, false);
         open->reopen(std::move(options), std::move(arguments));
+        if (moved) addSub(key, moved);
         return open;
     }
     std::shared_ptr<Controller> sub;

@@ -113,7 +113,7 @@ TEST_F(ControllerTest, OpeningAnOpenScreenBringsItToTheFrontWithTheNewOptions) {
     taken();
     game.loadUI(ONE, {5}, {.closeCallBack = [&] { told += "second"; }});
     EXPECT_THAT(open(), ElementsAre("test.Two", "test.One"));
-    EXPECT_THAT(taken(), ElementsAre("One exit", "One enter", "One init 5", "One in"));
+    EXPECT_THAT(taken(), ElementsAre("One exit", "One init 5", "One in", "One enter"));
     layers->uiLayer->subForPath("test.One")->popSelf();
     EXPECT_EQ(told, "first");
 
