@@ -1,5 +1,6 @@
 #include "app/manager/GameManager.h"
 
+#include "app/BuildConfig.h"
 #include "app/Service.h"
 #include "app/extension/AssetCache.h"
 #include "app/extension/mvc/Pages.h"
@@ -125,10 +126,13 @@ void GameManager::closeAll() {
 void GameManager::cleanup(bool assets) {
     engine::logInfo("game", "cleanning controller cache...");
     ixo.layers->cleanCache();
-    if (!assets) return;
-    ex::gafAssets().clear();
-    ex::skeletonAssets().clear();
-    engine::pictures::purge();
+    if (assets) {
+        engine::logInfo("game", "cleanning assets cache...");
+        ex::gafAssets().clear();
+        ex::skeletonAssets().clear();
+        engine::pictures::purge();
+    }
+    if (build.DEBUG_MEM) ixo.layers->printScreens();
 }
 
 // ---- dialogs -----------------------------------------------------------------------------------

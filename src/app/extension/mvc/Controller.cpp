@@ -322,11 +322,12 @@ int Controller::cacheCount() const {
 
 std::string Controller::debug(int depth) const {
     std::string text;
-    const auto line = [&](const char* mark, const auto& entry) {
+    const auto line = [&](const char* mark, const auto& entry, const std::string& more = {}) {
         text += std::string(4 * depth, ' ') + "[" + entry.second->name() + "] " + mark +
-                entry.first + "\n" + entry.second->debug(depth + 1);
+                entry.first + more + "\n" + entry.second->debug(depth + 1);
     };
-    for (const auto& kept : caches_) line("[-] ", kept);
+    for (const auto& kept : caches_)
+        line("[-] ", kept, " [rc] " + std::to_string(kept.second.use_count()));
     for (const std::string& key : order_) line("[+] ", *subs_.find(key));
     return text;
 }
