@@ -106,7 +106,9 @@ void TabNode::addTab(const std::string& key) {
     tabs_.push_back({key, source_.tabItemForTab(key, size)});
     bar_->add(tabs_.back().item);
     placeTabs();
-    if (selected_.empty()) select(key);
+    if (!selected_.empty()) return;
+    select(key);
+    if (source_.onConfirmSelected) source_.onConfirmSelected(key, getTabItemForTab(key));
 }
 
 void TabNode::removeTab(const std::string& key) {
