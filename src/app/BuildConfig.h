@@ -29,6 +29,7 @@ struct BuildConfig {
     bool REPORT_LOG = true;       ///< errors are sent to the server
     bool LOW_SWITCH = false;      ///< leaves out costly effects
     bool DEBUG = false;           ///< icons show their names, and the console each request
+    bool DEBUG_MEM = false;       ///< the console lists open and kept screens now and then
     bool ENCRYPT_ENABLE = false;  ///< requests travel encrypted, under the payload key
 
     /// For writers: the one event that the town starts, in place of the player's own.

@@ -1,5 +1,6 @@
 #include "app/manager/GameManager.h"
 
+#include "app/BuildConfig.h"
 #include "app/Service.h"
 #include "app/extension/AssetCache.h"
 #include "app/extension/mvc/Pages.h"
@@ -125,10 +126,13 @@ void GameManager::closeAll() {
 void GameManager::cleanup(bool assets) {
     engine::logInfo("game", "cleanning controller cache...");
     ixo.layers->cleanCache();
-    if (!assets) return;
-    ex::gafAssets().clear();
-    ex::skeletonAssets().clear();
-    engine::pictures::purge();
+    if (assets) {
+        engine::logInfo("game", "cleanning assets cache...");
+        ex::gafAssets().clear();
+        ex::skeletonAssets().clear();
+        engine::pictures::purge();
+    }
+    if (build.DEBUG_MEM) ixo.layers->printScreens();
 }
 
 // ---- dialogs -----------------------------------------------------------------------------------
@@ -173,11 +177,11 @@ void GameManager::hideMsg() {
 }
 
 void GameManager::showQes(const std::string& title, const std::string& text,
-                          std::function<void(Answer)> answered) {
+                          std::function<void(Answer)> answered, Asker asker) {
     while (answered_) endQuestion({});
     answered_ = std::move(answered);
     const std::vector<std::string>& screens = ixo.layers->uiLayer->order();
-    asker_ = screens.empty() ? "" : screens.back();
+    asker_ = asker == Asker::NOBODY || screens.empty() ? "" : screens.back();
     dialog(question_, common::ALERT,
            common::MessageOptions{.title = title, .msg = text, .cb = [this](bool confirmed) {
                                       endQuestion({true, confirmed});
@@ -198,10 +202,12 @@ bool GameManager::askerIsGone() const {
     return answered_ && !asker_.empty() && (!asker || asker->animating());
 }
 
-void GameManager::confirm(TextName title, const std::string& question, std::function<void()> deed) {
-    showQes(ixo.text(title), question, [deed = std::move(deed)](bool confirmed) {
+void GameManager::confirm(TextName title, const std::string& question, std::function<void()> deed,
+                          Asker asker) {
+    const auto answered = [deed = std::move(deed)](bool confirmed) {
         if (confirmed) deed();
-    });
+    };
+    showQes(ixo.text(title), question, answered, asker);
 }
 
 void GameManager::showWaiting(const std::string& text, const std::string& position) {

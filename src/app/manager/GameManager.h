@@ -23,6 +23,9 @@ struct Answer {
     operator bool() const { return confirmed; }
 };
 
+/// Whose question it is: that of the screen on top, or one that comes over whatever is open.
+enum class Asker { SCREEN, NOBODY };
+
 /// Opens every screen and scene of the game (`ixo.game`), and the common dialogs:
 ///
 ///     ixo.game->openUI(pet::PET_FOSTER, {.rid = cat.id, .tab = Growth::STAR});
@@ -97,13 +100,15 @@ public:
     /// Another question takes its place. When the back key closes the screen that asked, the
     /// question goes with it.
     void showQes(const std::string& title, const std::string& text,
-                 std::function<void(Answer)> answered);
+                 std::function<void(Answer)> answered, Asker asker = Asker::SCREEN);
     void hideQes();
     /// Asks before a deed, which is done only when the player agrees.
-    void confirm(const std::string& question, std::function<void()> deed) {
-        confirm("common.quick_word", question, std::move(deed));
+    void confirm(const std::string& question, std::function<void()> deed,
+                 Asker asker = Asker::SCREEN) {
+        confirm("common.quick_word", question, std::move(deed), asker);
     }
-    void confirm(TextName title, const std::string& question, std::function<void()> deed);
+    void confirm(TextName title, const std::string& question, std::function<void()> deed,
+                 Asker asker = Asker::SCREEN);
     void showWaiting(const std::string& text, const std::string& position = {});
     void hideWaiting() { hide(waiting_); }
     /// The connection is lost: connect again, or go back to the login.
@@ -144,7 +149,7 @@ private:
     Dialog message_, question_, waiting_, connectAlert_, requestAlert_;
     std::deque<Message> messages_;  ///< the first one shows
     std::function<void(Answer)> answered_;
-    std::string asker_;  ///< the key of the screen that lay on top when the question came
+    std::string asker_;  ///< the key of the screen that asked, empty for none
     std::string guideTag_;
 };
 

@@ -14,6 +14,8 @@ namespace {
 constexpr ScreenRow LAYER{.name = "layer", .path = "app.extension.mvc.Controller"};
 constexpr int UI_COVER_Z = 8000, SCREEN_COVER_Z = 9999;
 
+void print(const std::string& text) { engine::logInfo("layers", text); }
+
 engine::NodePtr makeCover() {
     auto cover = std::make_shared<engine::ColorLayer>(engine::BLACK, engine::director().screen());
     cover->setOpacity(0);
@@ -40,7 +42,7 @@ LayerManager::LayerManager() : root_(std::make_shared<Controller>()) {
     ui_.cover = makeCover();
     screen_.cover = makeCover();
     coverTopLayer();
-    root_->view().add(screen_.cover, SCREEN_COVER_Z);
+    printScreens();
 }
 
 LayerManager::~LayerManager() { root_->remove(); }
@@ -49,15 +51,15 @@ LayerManager::~LayerManager() { root_->remove(); }
 
 void LayerManager::Lock::lock(std::string_view tag, int to) {
     count = to > 0 ? to : count + 1;
-    engine::logInfo("layers", std::string("lock") + name + "=>" + std::to_string(count) + "=>" +
-                                  std::string(tag));
+    print("====================>lock" + name + "=>" + std::to_string(count) + "=>" +
+          std::string(tag));
     cover->setTouch(true);
 }
 
 void LayerManager::Lock::unlock(std::string_view tag, bool fully) {
-    count = fully ? 0 : std::max(0, count - 1);
-    engine::logInfo("layers", std::string("unlock") + name + "=>" + std::to_string(count) + "=>" +
-                                  std::string(tag));
+    const int before = std::exchange(count, fully ? 0 : std::max(0, count - 1));
+    print("====================>unlock" + name + "=>" + std::to_string(count) + "=>" +
+          std::to_string(before) + "=>" + std::string(tag));
     if (count == 0) cover->setTouch(false);
 }
 
@@ -74,6 +76,11 @@ void LayerManager::unlockUI(std::string_view tag, bool fully, double delay) {
 void LayerManager::lockScreen(std::string_view tag, int count) { screen_.lock(tag, count); }
 
 void LayerManager::unlockScreen(std::string_view tag, bool fully) { screen_.unlock(tag, fully); }
+
+void LayerManager::createScreenTouchLayer() {
+    screen_.cover->setTouch(false);
+    root_->view().add(screen_.cover, SCREEN_COVER_Z);
+}
 
 void LayerManager::coverTopLayer() { topUILayer->view().add(ui_.cover, UI_COVER_Z); }
 
@@ -94,6 +101,11 @@ void LayerManager::clearAll() {
     engine::director().showScene(true);
     ui_.cover->setTouch(false);
     coverTopLayer();
+}
+
+void LayerManager::printScreens() const {
+    print("============================ init layer struct ============================\n" +
+          debug() + std::string(75, '='));
 }
 
 const Service layerManager{&Registry::layers};

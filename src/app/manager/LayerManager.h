@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "app/extension/mvc/Controller.h"
@@ -37,20 +38,23 @@ public:
     int uiLocks() const { return ui_.count; }
     /// An unlock is still in its delay, and would take a lock with it that is taken now.
     bool unlockingUI() const { return pendingUnlocks_ > 0; }
-    /// The same for everything on the screen, without a delay.
+    /// The same for everything on the screen, without a delay. It is only counted until the screen
+    /// has its cover.
     void lockScreen(std::string_view tag, int count = 0);
     void unlockScreen(std::string_view tag, bool fully = false);
     int screenLocks() const { return screen_.count; }
+    void createScreenTouchLayer();  ///< unused
 
     /// Removes every screen and loose node of the layers; toasts run to their end.
     void clearAll();
     void cleanCache() { root_->cleanCache(); }
     int cacheCount() const { return root_->cacheCount(); }
     std::string debug() const { return root_->debug(); }
+    void printScreens() const;
 
 private:
     struct Lock {
-        const char* name;
+        std::string name;
         int count = 0;
         engine::NodePtr cover = {};  ///< takes the touches
 

@@ -9,6 +9,7 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/Options.h"
 #include "app/module/town/main/Options.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 
@@ -25,6 +26,7 @@ std::vector<std::string> mapAssets(int64_t campsite) {
         files.insert(files.end(), more.begin(), more.end());
     };
     for (const std::string& sheet : art.sheets()) add(engine::pictures::filesOfSheet(sheet));
+    for (const std::string& slice : files) engine::logInfo("scene", "ccz===>" + slice);
     const MainMap map = loadMainMap(campsite);
     for (const MapLayer& layer : map.layers)
         for (const MapElement& element : layer.elements) {

@@ -42,7 +42,8 @@ public:
     void playEntrance(std::function<void()> done) override { once(4.5, std::move(done)); }
 
     static constexpr game::ScreenRow MENU{.name = "Menu",
-                                          .path = "app.module.main.MenuUIController"};
+                                          .path = "app.module.main.MenuUIController",
+                                          .kind = game::ScreenKind::STAYING};
     const std::shared_ptr<Figure> leader =
         engine::make<Figure>(game::story::NPCOptions{.leader = true, .pos = {600, 120}});
     bool menuVisible = true;

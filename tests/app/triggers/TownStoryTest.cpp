@@ -353,7 +353,12 @@ TEST_F(TownStory, AScreenOverTheTownStopsTheLeaderAndRestsWhatRuns) {
     town->leader->move(2000);
     ixo.game->showMsg("Tea", "It is ready.");
     wait(0.5s);
-    EXPECT_FALSE(running->isGafRunning() || town->leader->moving() || ixo.trigger->isMenuOnTop());
+    EXPECT_FALSE(running->isGafRunning() || ixo.trigger->isMenuOnTop());
+    EXPECT_TRUE(town->leader->moving()) << "a box lets him go on";
+    ixo.game->openUI(common::CHEST);
+    wait(0.5s);
+    EXPECT_FALSE(town->leader->moving());
+    ixo.game->closeUI(common::CHEST);
     ixo.game->hideMsg();
     wait(0.5s);
     EXPECT_TRUE(running->isGafRunning());

@@ -7,6 +7,7 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "engine/anim/FlipBook.h"
+#include "engine/base/Log.h"
 #include "engine/text/DigitStrip.h"
 #include "engine/ui/Bar.h"
 
@@ -57,7 +58,10 @@ void Character::show() {
     const CharacterRow* row = rowOf(skeleton());
     const bool number = !look_.id && look_.tips;
     get("tips").setVisible(number);
-    if (number) get<DigitStrip>("tips").setText(std::to_string(*look_.tips));
+    if (number) {
+        get<DigitStrip>("tips").setText(std::to_string(*look_.tips));
+        logInfo("character", "no character id specified.");
+    }
     showCircle(options_.showBase && row);
     get("hp").setVisible(options_.showHPBar && row);
     get<Label>("name").setText(options_.showName && row ? ixo.string(row->NAME_ID) : "");

@@ -7,6 +7,7 @@
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/AssetCache.h"
+#include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
 namespace game {
@@ -118,8 +119,19 @@ void CharacterSkeleton::setAvatar(const Avatar& avatar) {
 }
 
 void CharacterSkeleton::setWeapon(int64_t look) {
+    logInfo("AVATAR", "WEAPON:" + std::to_string(look));
     wear("weapon", look);
     wear("weapon_sub", look, "_sub");
+}
+
+void CharacterSkeleton::setWing(int64_t look) {
+    logInfo("AVATAR", "WING:" + std::to_string(look));
+    wear("wing", look);
+}
+
+void CharacterSkeleton::setHead(int64_t look) {
+    logInfo("AVATAR", "HEAD:" + std::to_string(look));
+    wear("hat", look);
 }
 
 void CharacterSkeleton::wear(const char* slot, int64_t look, const char* part) {

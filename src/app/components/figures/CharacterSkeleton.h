@@ -69,8 +69,8 @@ public:
 
     void setAvatar(const Avatar& avatar);
     void setWeapon(int64_t look);
-    void setWing(int64_t look) { wear("wing", look); }
-    void setHead(int64_t look) { wear("hat", look); }
+    void setWing(int64_t look);
+    void setHead(int64_t look);
 
     /// Drops its files and those of its effects from the caches; what shows them plays on.
     void uncache() const;

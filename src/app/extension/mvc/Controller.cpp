@@ -100,8 +100,6 @@ void Controller::loadView() {
 }
 
 void Controller::reopen(ScreenOptions options, ScreenArguments arguments) {
-    // An open screen keeps the close callback of its first opening.
-    if (super_) options.closeCallBack = options_.closeCallBack;
     options.bgFilter = options_.bgFilter;
     options.viewTransition = options_.viewTransition;
     take(std::move(options), std::move(arguments));
@@ -270,8 +268,10 @@ Controller* Controller::push(const ScreenRow& row, ScreenOptions options, Screen
     if (Controller* open = subForPath(key); open && open->transition_ == Transition::Out)
         open->transited();
     if (Controller* open = subForPath(key)) {
-        if (order_.back() != key) addSub(key, removeSub(key, false));
+        options.closeCallBack = open->options_.closeCallBack;  // that of the first opening
+        const auto moved = order_.back() == key ? nullptr : removeSub(key, false);
         open->reopen(std::move(options), std::move(arguments));
+        if (moved) addSub(key, moved);
         return open;
     }
     std::shared_ptr<Controller> sub;
@@ -323,11 +323,12 @@ int Controller::cacheCount() const {
 
 std::string Controller::debug(int depth) const {
     std::string text;
-    const auto line = [&](const char* mark, const auto& entry) {
+    const auto line = [&](const char* mark, const auto& entry, const std::string& more = {}) {
         text += std::string(4 * depth, ' ') + "[" + entry.second->name() + "] " + mark +
-                entry.first + "\n" + entry.second->debug(depth + 1);
+                entry.first + more + "\n" + entry.second->debug(depth + 1);
     };
-    for (const auto& kept : caches_) line("[-] ", kept);
+    for (const auto& kept : caches_)
+        line("[-] ", kept, " [rc] " + std::to_string(kept.second.use_count()));
     for (const std::string& key : order_) line("[+] ", *subs_.find(key));
     return text;
 }

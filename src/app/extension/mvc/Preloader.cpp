@@ -1,5 +1,8 @@
 #include "app/extension/mvc/Preloader.h"
 
+#include <algorithm>
+
+#include "app/config/text/FormatText.h"
 #include "engine/anim/FlipBookAsset.h"
 #include "engine/anim/SkeletonAsset.h"
 #include "engine/base/Log.h"
@@ -19,7 +22,7 @@ void Preloader::add(const std::string& file) {
     if (exists)
         files_.insert({kind, file});
     else
-        engine::logInfo("Preload", "file not exist:" + file);
+        engine::logInfo("screen", "[Preload]: file not exist:" + file);
 }
 
 void Preloader::addLayout(const std::string& file) {
@@ -30,6 +33,12 @@ void Preloader::addLayout(const std::string& file) {
 }
 
 void Preloader::start(std::function<void()> done) {
+    const auto amount = [this](Kind kind) {
+        return int(std::ranges::count(files_, kind, &File::kind));
+    };
+    engine::logInfo(
+        "screen", formatText("[Preload] textures:{1}, gafs:{2}, spines:{3}", amount(Kind::Picture),
+                             amount(Kind::FlipBook), amount(Kind::Skeleton)));
     if (files_.empty()) return done();
     state_->count = count();
     state_->done = std::move(done);

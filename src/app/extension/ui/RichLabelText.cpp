@@ -161,7 +161,10 @@ private:
         itemIcon(id);
         itemName(id);
     }
-    void itemButton(Value id) { addItemButton(id, itemNamed(id)); }
+    void itemButton(Value id) {
+        const bool isCard = getItemConfig(*ixo.data, toNumber(id)).card;  // they go by their number
+        addItemButton(id, isCard ? Named{std::string(id), {}} : itemNamed(id));
+    }
     void itemIconButton(Value id) { addItemButton(id, {}); }
     void addItemButton(Value id, const Named& item) {
         const auto button = ex::view(op().file("View/EventUI/ItemButtonUI.csb"));

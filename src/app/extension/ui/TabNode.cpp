@@ -100,18 +100,20 @@ TabNode::Tab* TabNode::find(const std::string& key) {
 }
 
 void TabNode::addTab(const std::string& key) {
-    if (find(key)) return logWarning("TabNode", "tab already exist.");
+    if (find(key)) return logWarning("tabs", "[TabNode]: tab already exist.");
     const double space = source_.spaceForTab(key);
     const Size size = horizontal() ? Size{space, source_.tabSize} : Size{source_.tabSize, space};
     tabs_.push_back({key, source_.tabItemForTab(key, size)});
     bar_->add(tabs_.back().item);
     placeTabs();
-    if (selected_.empty()) select(key);
+    if (!selected_.empty()) return;
+    select(key);
+    if (source_.onConfirmSelected) source_.onConfirmSelected(key, getTabItemForTab(key));
 }
 
 void TabNode::removeTab(const std::string& key) {
     Tab* const tab = find(key);
-    if (!tab) return logWarning("TabNode", "tab not exist.");
+    if (!tab) return logWarning("tabs", "[TabNode]: tab not exist.");
     if (key == pending_) cancel();
     const bool wasSelected = key == selected_;
     dropContent(*tab);
@@ -134,7 +136,7 @@ void TabNode::removeAllTabs() {
 void TabNode::select(const std::string& key, bool destroy) {
     Tab* const tab = find(key);
     if (key == selected_ || (!tab && !key.empty()))
-        return logWarning("TabNode", "tab already selected or not exist.");
+        return logWarning("tabs", "[TabNode]: tab already selected or not exist.");
     if (Tab* const last = find(selected_)) {
         if (destroy) dropContent(*last);
         if (last->content) last->content->setVisible(false);
@@ -147,7 +149,7 @@ void TabNode::select(const std::string& key, bool destroy) {
 
 void TabNode::enableTab(const std::string& key, bool enabled) {
     Tab* const tab = find(key);
-    if (!tab) return logWarning("TabNode", "enable tab failed, tab not exist.");
+    if (!tab) return logWarning("tabs", "[TabNode] enable tab failed, tab not exist.");
     if (std::exchange(tab->enabled, enabled) != enabled && source_.onTabEnable)
         source_.onTabEnable(*tab->item, enabled);
 }

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double PULSE = 0.5, SLIDER_FADE = 0.5, SLIDER_STAYS = 1;
+constexpr double PULSE = 0.5, PULSE_SIDEWAYS = 0.3, SLIDER_FADE = 0.5, SLIDER_STAYS = 1;
 enum Tag { SLIDER_COMES = 1, SLIDER_GOES };
 
 }  // namespace
@@ -91,10 +91,11 @@ void TableNode::scrolled() {
 // ---- arrows ------------------------------------------------------------------------------------
 
 void TableNode::makeArrows() {
+    const double pulse = vertical() ? PULSE : PULSE_SIDEWAYS;
     for (auto& arrow : arrows_) {
         arrow = sprite(op().img(source_.arrow).visible(false));
         add(arrow);
-        arrow->run(act::forever(act::sequence(act::fadeTo(PULSE, 0), act::fadeTo(PULSE, 255))));
+        arrow->run(act::forever(act::sequence(act::fadeTo(pulse, 0), act::fadeTo(pulse, 255))));
     }
     arrows_[vertical() ? 1 : 0]->setRotation(180);
 }

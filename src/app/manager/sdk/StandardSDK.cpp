@@ -239,8 +239,9 @@ void StandardSDK::exit_sdk() {
 
 void StandardSDK::exit_for_game() const {
     if (!inited_) return;
-    ixo.game->confirm("common.one_question", ixo.text("menu.ask_leave_game"),
-                      [] { ixo.sdk->exit_game(); });
+    ixo.game->confirm(
+        "common.one_question", ixo.text("menu.ask_leave_game"), [] { ixo.sdk->exit_game(); },
+        Asker::NOBODY);
 }
 
 void StandardSDK::exitAnswered(SdkCode code) {

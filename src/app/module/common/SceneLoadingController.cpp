@@ -65,8 +65,10 @@ void SceneLoadingController::onOtherComplete() {
 }
 
 void SceneLoadingController::showPercent() {
-    const int all = files_.count() + arguments(SCENE_LOADING).otherCount;
-    cover_->setPercent(all ? std::floor(100.0 * (files_.finished() + others_) / all) : 100);
+    const auto& options = arguments(SCENE_LOADING);
+    const int listed = int(options.images.size()), all = listed + options.otherCount;
+    const int done = listed - (files_.count() - files_.finished()) + others_;  // missing ones too
+    cover_->setPercent(all ? std::floor(100.0 * done / all) : 100);
 }
 
 }  // namespace game::common

@@ -16,6 +16,7 @@ const Screens screens{
     {.name = EVENT_JOB,
      .path = "app.module.event.JobUIController",
      .layout = "View/EventUI/JobUI.csb",
+     .kind = ScreenKind::STAYING,
      .fullScreen = true,
      .make = screen<JobUIController>},
     {.name = EVENT_JOB_CONFIRM,

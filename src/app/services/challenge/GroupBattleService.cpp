@@ -85,8 +85,9 @@ void GroupBattleService::checkAndShowNotify() {
         if (ixo.game->inScene(scene)) return;
 
     showedDay = today;
-    ixo.game->confirm("common.please_note", ixo.text("groupbattle.ask_go_and_help"),
-                      [] { goTo(GROUP_BATTLE); });
+    ixo.game->confirm(
+        "common.please_note", ixo.text("groupbattle.ask_go_and_help"), [] { goTo(GROUP_BATTLE); },
+        Asker::NOBODY);
 }
 
 }  // namespace game

@@ -112,7 +112,8 @@ void InheritData::activeArtifact(int64_t id, Done done) {
     const int price = rowOf(id).Diamond;
     if (price == 0) return awaken(id, std::move(done));
     const auto agreed = [=, this] {
-        if (checkPrice({ITEM_DIAMOND_ID, price}, "common.lacks_diamonds_arena_heroes")) awaken(id, done);
+        if (checkPrice({ITEM_DIAMOND_ID, price}, "common.lacks_diamonds_arena_heroes"))
+            awaken(id, done);
     };
     ixo.game->confirm("common.please_note", ixo.text("inherit.ask_wake", price), agreed);
 }

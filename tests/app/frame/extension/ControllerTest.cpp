@@ -1,5 +1,7 @@
 #include "app/events/ScreenEvents.h"
+#include "app/extension/Ex.h"
 #include "app/frame/Frame.h"
+#include "engine/debug/Fingers.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -113,7 +115,7 @@ TEST_F(ControllerTest, OpeningAnOpenScreenBringsItToTheFrontWithTheNewOptions) {
     taken();
     game.loadUI(ONE, {5}, {.closeCallBack = [&] { told += "second"; }});
     EXPECT_THAT(open(), ElementsAre("test.Two", "test.One"));
-    EXPECT_THAT(taken(), ElementsAre("One exit", "One enter", "One init 5", "One in"));
+    EXPECT_THAT(taken(), ElementsAre("One exit", "One init 5", "One in", "One enter"));
     layers->uiLayer->subForPath("test.One")->popSelf();
     EXPECT_EQ(told, "first");
 
@@ -257,6 +259,26 @@ TEST_F(ControllerTest, TheLocksAreCounted) {
     layers->unlockUI("all", true, 0);
     frames(1);
     EXPECT_EQ(layers->uiLocks(), 0);
+}
+
+TEST_F(ControllerTest, TheScreenLockTakesTouchesOnceItHasItsCover) {
+    int taps = 0;
+    ex::layout(op().size(400, 300).to(engine::director().scene()).touchable(true).onClick([&] {
+        ++taps;
+    }));
+    const engine::Vec2 place{200, 150};
+    layers->lockScreen("a");
+    engine::fingers::tap(place);
+    EXPECT_EQ(taps, 1);
+    layers->createScreenTouchLayer();
+    engine::fingers::tap(place);
+    EXPECT_EQ(taps, 2);
+    layers->lockScreen("b");
+    engine::fingers::tap(place);
+    EXPECT_EQ(taps, 2);
+    layers->unlockScreen("all", true);
+    engine::fingers::tap(place);
+    EXPECT_EQ(taps, 3);
 }
 
 TEST_F(ControllerTest, ADailyTaskRunsAtItsHourOnTheGamesClock) {

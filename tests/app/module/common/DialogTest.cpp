@@ -134,6 +134,13 @@ TEST_F(Dialog, AQuestionGoesWithTheScreenThatAskedIt) {
     back();
     EXPECT_FALSE(shows(common::ALERT));
     EXPECT_THAT(given, ElementsAre(false, false));
+
+    ixo.game->openUI(common::CHEST, {.title = "Stars"});
+    ixo.game->confirm(
+        "The town is attacked. Help?", [] {}, Asker::NOBODY);
+    back();
+    EXPECT_FALSE(shows(common::CHEST));
+    EXPECT_TRUE(shows(common::ALERT)) << "the screen below never asked";
 }
 
 TEST_F(Dialog, ASecondTapWhileItClosesIsNoSecondAnswer) {
@@ -230,9 +237,9 @@ TEST_F(Dialog, TheWayIntoABattleIsCoveredStepByStep) {
     int loaded = 0;
     cover.startQueue([&] { ++loaded; });
     ASSERT_TRUE(until([&] { return loaded > 0; }));
-    EXPECT_DOUBLE_EQ(way(), 0.5);
+    EXPECT_DOUBLE_EQ(way(), 0.6) << "a missing file counts";
     cover.onOtherComplete();
-    EXPECT_DOUBLE_EQ(way(), 0.75);
+    EXPECT_DOUBLE_EQ(way(), 0.8);
     frames(60);
     EXPECT_EQ(loaded, 1);
     EXPECT_TRUE(shows("SceneLoading"));

@@ -53,6 +53,8 @@ TEST_F(Ruler, BossRanksAreThoseOfTheStageInRowsOfOneWidth) {
     open(WORLD_BOSS_RANK_RULER, {9});
     EXPECT_THAT(all("labText"), ElementsAre());
     EXPECT_THAT(all("headerText"), ElementsAre("Rank Rewards"));
+    const auto& rows = node<engine::ListView>("listView").items();
+    EXPECT_TRUE(rows.at(rows.size() - 2)->find("headerText")) << "only a gap follows";
 }
 
 TEST_F(Ruler, OtherTablesNameTheirRanks) {

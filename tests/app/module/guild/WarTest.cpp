@@ -324,6 +324,11 @@ TEST_F(GuildWars, AGateIsOutOfReachWhileAnybodyDefendsIt) {
     post(lamplighter(0), PvpField::BACK);
     wait(0.5s);
     EXPECT_FALSE(shows("role"));
+
+    tap("defenders.cell_1");
+    EXPECT_TRUE(shows("role"));
+    back();
+    EXPECT_FALSE(shows(GUILD_PVP_TERRITORY)) << "the key closes the screen, not the panel";
 }
 
 TEST_F(GuildWars, TheFallenWaitOrPayAndCanWatchTheirDefeat) {

@@ -25,15 +25,14 @@ protected:
 
 TEST_F(Jobs, StripsOpenAndCloseAndTakeNoTapsMeanwhile) {
     enter();
-    Controller& screen = open(EVENT_JOB);
+    open(EVENT_JOB);
     EXPECT_FALSE(shows("btn_close"));
     for (const int job : {1, 5, 3}) {
         tap("choices.row." + std::to_string(job));
-        screen.popSelfBySystem();
         tapAt({300, 300});
         wait(1s);
         EXPECT_EQ(text("ui.info.job_3.name"), ixo.text("event.calling_3_" + std::to_string(job)));
-        job == 5 ? back() : tap("btn_close");
+        tap("btn_close");
         wait(1s);
         EXPECT_FALSE(shows("changeButton") || shows("btn_close"));
         for (int i = 0; i < 5; ++i) {
@@ -43,7 +42,7 @@ TEST_F(Jobs, StripsOpenAndCloseAndTakeNoTapsMeanwhile) {
         }
     }
     back();
-    EXPECT_TRUE(shows(EVENT_JOB));
+    EXPECT_TRUE(shows(EVENT_JOB)) << "the story would wait for ever";
 }
 
 TEST_F(Jobs, OnlyAConfirmedAndGrantedJobClosesTheScreenAndTheSexStays) {

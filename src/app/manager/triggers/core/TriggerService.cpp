@@ -82,8 +82,9 @@ void TriggerService::askToRetry(const std::shared_ptr<Report>& report, const std
     const auto again = player_.guard([this, report] { send(report); });
     const auto giveUp = player_.guard([report] { engine::callBack(report->abandoned); });
     print("onFinishEvent======" + joined(report->request.event_id()) + " error");
-    ixo.game->showQes(ixo.text("story.not_saved"), ixo.text("story.try_again", reason),
-                      [again, giveUp](bool confirmed) { confirmed ? again() : giveUp(); });
+    ixo.game->showQes(
+        ixo.text("story.not_saved"), ixo.text("story.try_again", reason),
+        [again, giveUp](bool confirmed) { confirmed ? again() : giveUp(); }, Asker::NOBODY);
 }
 
 void TriggerService::onFinishEvent(const Report& report, const pb::GameEventFinishResp& resp) {

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double LINE_GAP = 10, NUMBER_ROOM = 26, NUMBER_GAP = 5, ABOVE_PARAGRAPH = 11;
+constexpr double LINE_GAP = 10, NUMBER_GAP = 5, ABOVE_PARAGRAPH = 11;
 constexpr double LOWEST_LIST = 180, HIGHEST_LIST = 470;
 constexpr double FIRST_ICON = 130, ICON_STEP = 80;
 
@@ -97,7 +97,7 @@ void RulerBaseController::pushIDTextLine(int number, const std::string& text) {
     const NodePtr row = newRow("IDTextLine");
     auto& label = row->get<Label>("IDText");
     label.setText(std::to_string(number) + ".");
-    const double indent = std::max(label.width() + NUMBER_GAP, NUMBER_ROOM);
+    const double indent = label.width() + NUMBER_GAP;
     const auto words = richText(text, row->width() - indent, 10);
     ex::set(*words, op().anchor(LEFT_BOTTOM).pos(indent, 0).to(row));
     row->setSize({row->width(), std::max(words->height(), label.height()) + ABOVE_PARAGRAPH});

@@ -38,7 +38,6 @@ Piece ranks(Ranks table, Ranks twin = nullptr) {
             ruler.pushRankLine(row.items, row.label, columns);
             ruler.pushSpaceLine();
         }
-        if (rows.empty()) ruler.pushTextLine(ixo.text("common.nothing_here"), true);
     };
 }
 

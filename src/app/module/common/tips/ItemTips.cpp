@@ -55,7 +55,7 @@ std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color i
         const bool active = bless && i <= *bless;
         const std::vector<std::string> gains = blessedGains(*ixo.data, *skill, bless.value_or(0));
         const std::vector<TextValue> values(gains.begin(), gains.end());
-        const std::string line = (text.empty() ? "" : "\n") + ixo.string(skill->Skill_Name) + ": " +
+        const std::string line = (text.empty() ? "" : "\n") + ixo.string(skill->Skill_Name) + ":" +
                                  formatText(ixo.string(skill->Destiny_Dsr, ""), std::span(values)) +
                                  " " +
                                  ixo.text(active ? "goods.bond_active" : "goods.bond_inactive");
@@ -69,6 +69,10 @@ std::string destinyText(const EquipRow& equip, std::optional<int> bless, Color i
 std::string itemDescription(int64_t id) {
     const TextId text = getItemConfig(*ixo.data, id).description();
     return text ? ixo.string(text) : "";
+}
+
+std::string wearLevelText(const EquipRow& equip, TextName ending) {
+    return equip.Equip_Level > 0 ? std::to_string(equip.Equip_Level) + ixo.text(ending) : "";
 }
 
 std::vector<std::string> blessedGains(const Tables& tables, const SkillRow& skill, int bless) {
@@ -130,10 +134,8 @@ void EquipTip::sync(const IconData& data) {
     setType(ixo.text(config.equip  ? "goods.equipment_word"
                      : config.card ? "goods.card_word"
                                    : "goods.item_word"));
-    get<Label>("require").setText(config.equip
-                                      ? ixo.text("common.level_number", config.equip->Equip_Level) +
-                                            ixo.text("goods.needed_ending")
-                                      : ixo.text("goods.how_many_owned", held(data.id)));
+    get<Label>("require").setText(config.equip ? wearLevelText(*config.equip)
+                                               : ixo.text("goods.how_many_owned", held(data.id)));
     setDescription(described(itemDescription(data.id)));
     showAttributes(itemAttributes(data));
     showDestiny(config.equip, data.bless_level);

@@ -10,6 +10,7 @@
 #include "app/extension/mvc/Controller.h"
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/module/common/tips/ItemTips.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
 
@@ -65,11 +66,6 @@ void writeLines(const Node& parent, const std::vector<std::string>& lines, doubl
         labels.push_back({label, room});
     }
     shrinkAlike(labels);
-}
-
-std::string wearLevelText(const EquipRow& row, TextName suffix) {
-    if (row.Equip_Level <= 0) return "";
-    return ixo.text("common.level_number", row.Equip_Level) + ixo.text(suffix);
 }
 
 std::function<void()> closer(Controller& screen) {

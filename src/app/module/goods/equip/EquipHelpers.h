@@ -30,9 +30,6 @@ std::vector<std::string> attributeTexts(const CardRecord& card);
 void writeLines(const engine::Node& parent, const std::vector<std::string>& lines, double room,
                 const std::string& prefix = "lab_p");
 
-/// "Level 10 needed"; empty for a piece that asks for no level.
-std::string wearLevelText(const EquipRow& row, TextName suffix = "goods.needed_ending");
-
 /// Closes a screen later, if it is still there.
 std::function<void()> closer(Controller& screen);
 

@@ -16,6 +16,7 @@
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
+#include "app/module/common/tips/ItemTips.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/EquipRequests.h"
 #include "app/module/goods/equip/EquipUIController.h"

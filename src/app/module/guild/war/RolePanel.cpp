@@ -38,7 +38,7 @@ Card cardOf(const GuildNpc& npc) {
 
 RolePanel::RolePanel() : View("View/Guild/pvp/PvpRolePanel.csb", engine::director().screen()) {
     setName("role");
-    exit("backdrop", [this] { hideRole(); });
+    click("backdrop", [this] { hideRole(); });
     click("btn_attack", [this] { attack(); });
     // Who is on his way or dead comes within reach without any news from the server.
     every(1, [this] {

@@ -26,10 +26,12 @@ void present(const MarriageMessage& letter, bool join) {
         case MarriageMessage::INVITATION:
             return void(ixo.game->openUI(MARRIAGE_INVITATION, {letter}));
         case MarriageMessage::START:
-            return ixo.game->confirm(ixo.text("marriage.ask_begin_now"),
-                                     [toChurch] { requests::marriageStartAck(true, toChurch); });
+            return ixo.game->confirm(
+                ixo.text("marriage.ask_begin_now"),
+                [toChurch] { requests::marriageStartAck(true, toChurch); }, Asker::NOBODY);
         case MarriageMessage::START_ANSWER:
-            return ixo.game->confirm(ixo.text("marriage.ask_go_to_church"), toChurch);
+            return ixo.game->confirm(ixo.text("marriage.ask_go_to_church"), toChurch,
+                                     Asker::NOBODY);
         case MarriageMessage::DIVORCE:
             return;  // it has been told
     }

@@ -57,9 +57,7 @@ CharacterLook lookOfTier(int64_t tier, int64_t otherwise) {
 }  // namespace
 
 JobUIController::JobUIController()
-    : SubController(
-          {.title = "View/Common/txt/common_txt_navi_job.png", .show_money = false, .exit = true}) {
-}
+    : SubController({.title = "View/Common/txt/common_txt_navi_job.png", .show_money = false}) {}
 
 void JobUIController::viewDidLoad() {
     // In a narrow window the chosen one steps further aside, to stay clear of its details.

@@ -14,8 +14,7 @@ namespace game::task {
 /// The player's tasks in groups that fold, and beside them the selected one, to follow or hand in.
 class TaskUIController : public SubController {
 public:
-    TaskUIController()
-        : SubController({.title = "View/Common/txt/common_txt_navi_task.png", .exit = true}) {}
+    TaskUIController() : SubController({.title = "View/Common/txt/common_txt_navi_task.png"}) {}
 
     GuideButton getGuideButton(std::string_view name) override;
 

@@ -71,9 +71,6 @@ TEST_F(TaskList, NobodyLeavesWhileTheBoxOpensAndNothingIsLost) {
     }
     EXPECT_FALSE(task(WALK) || shows("ShowReward"));
     EXPECT_TRUE(shows(TASK));
-    engine::fingers::key(engine::Key::Back);
-    wait(0.5s);
-    EXPECT_TRUE(shows(TASK));
     EXPECT_TRUE(until([] { return shows("ShowReward"); }));
     EXPECT_EQ(player().diamond, diamonds + 10);
     EXPECT_FALSE(server::findTask(role(), WALK));

@@ -115,14 +115,16 @@ bool Ceremony::hasVowed(Side side) const { return record().room && record().room
 void Ceremony::ask() {
     asking_ = true;
     ixo.game->showQes(ixo.text("common.quick_word"), ixo.text("marriage.ceremony_say_i_do"),
-                      weakly(this, [this](bool yes) {
-                          asking_ = false;
-                          if (!yes) return;
-                          const Step taken = weakly(this, [this] { vowTaken_ = true; });
-                          nets.ask(
-                              "marriage.declaration",
-                              [taken](const pb::WeddingVowsResp&) { taken(); }, QUIETLY);
-                      }));
+                      weakly(this,
+                             [this](bool yes) {
+                                 asking_ = false;
+                                 if (!yes) return;
+                                 const Step taken = weakly(this, [this] { vowTaken_ = true; });
+                                 nets.ask(
+                                     "marriage.declaration",
+                                     [taken](const pb::WeddingVowsResp&) { taken(); }, QUIETLY);
+                             }),
+                      Asker::NOBODY);
 }
 
 void Ceremony::closeQuestion() {
