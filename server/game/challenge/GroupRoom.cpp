@@ -292,13 +292,19 @@ void GroupRoom::awaitLoading() {
 void GroupRoom::setLoaded(const std::string& uid) {
     if (phase_ != Phase::LOADING) return;
     member(uid)->loaded = true;
+    std::ranges::all_of(members_, &Member::loaded) ? beginRound() : tellLoading();
+}
+
+void GroupRoom::tellLoading() const {
     pb::P2pBattleUpdateNotify notify;
     for (const Member& each : members_) notify.add_loading_list()->set_status(each.loaded);
     tell("groupbattle.p2pupdate", notify);
-    if (std::ranges::all_of(members_, &Member::loaded)) beginRound();
 }
 
 void GroupRoom::beginRound() {
+    // Whoever is late isn't waited for any longer.
+    for (Member& each : members_) each.loaded = true;
+    tellLoading();
     phase_ = Phase::FIGHTING;
     stepDue_ = world_.clock.exactNow();
     after(0, &GroupRoom::step);

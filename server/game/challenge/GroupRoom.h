@@ -99,6 +99,7 @@ private:
     void awaitWalkIn();
     void startIfMadeUpOwnerCan();
     void awaitLoading();
+    void tellLoading() const;
     void beginRound();
     void step();
 

@@ -28,7 +28,7 @@ NodePtr makeToast(const std::string& text) {
                                          .fontSize(22)
                                          .icon_width(40)
                                          .anchor(CENTER)
-                                         .pos(view->width() / 2, view->height() / 2)
+                                         .pos(view->width() / 2, view->height() / 2 - 2)
                                          .to(view->content()));
     view->get("bgImage").forceSize({words->width() + STRIP_MARGIN, STRIP_HEIGHT});
     view->setOpacity(0);

@@ -141,7 +141,6 @@ const CheckGroup cardChecks([](Check& check) {
     for (const CardRow& row : check.rows<CardRow>()) {
         const auto at = check.at(row);
         at.holds(row.ID / 10000000 == 18, "ID", "cards begin with 18");
-        at.holds(row.Quality == row.Grade, "Quality", "not its Grade");
         const auto isPiece = [&](const ItemRow& item) {
             return item.KIND == ItemKind::CARD_FRAGMENT && item.C_ID == row.ID;
         };

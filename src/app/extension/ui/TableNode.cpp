@@ -107,11 +107,12 @@ void TableNode::placeArrows() {
 }
 
 void TableNode::showArrows() {
-    // Sideways, a last row of which a part shows already is no reason to scroll on.
+    const bool atStart = way() <= 0;
+    // Sideways, a last row of which a part shows already is no reason to scroll any further.
     const double row = vertical() || !table_->count() ? 0 : sizeOf(0).width;
     const double slack = row > 0 ? std::ceil(width() / row) * row - width() : 0;
-    arrows_[0]->setVisible(way() > 0 && wholeWay() > 0);
-    arrows_[1]->setVisible(way() < wholeWay() - slack);
+    arrows_[0]->setVisible(!atStart && wholeWay() > 0);
+    arrows_[1]->setVisible(atStart ? wholeWay() > 0 : way() < wholeWay() - slack);
 }
 
 // ---- the slider --------------------------------------------------------------------------------

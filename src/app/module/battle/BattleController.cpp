@@ -233,12 +233,12 @@ void BattleController::resultBattle(Winner winner) {
     hud_->stopComboTime();
     roleList_.idleAll();
     if (winner == Winner::SIDE_2) return gameOver(false);
-    // The fight takes them off only with the next round, to which the stunned couldn't run.
-    roleList_.removeAllBuffs(MY_PART);
-
-    if (rounds_->isLast() && battle_.type == BattleType::CAT_RUN)
+    if (!rounds_->isLast())
+        // The fight takes them off only with the next round, to which the stunned couldn't run.
+        roleList_.removeAllBuffs(MY_PART);
+    else if (battle_.type == BattleType::CAT_RUN)
         roleList_.fade_flash(ENEMY_PART);
-    else if (rounds_->isLast())
+    else
         roleList_.win(MY_PART);
     once(AFTERMATH, [this] { roundWon(); });
 }

@@ -2,8 +2,8 @@
 
 #include "app/Registry.h"
 #include "app/config/heroes/AttributeRules.h"
+#include "app/config/text/FormatText.h"
 #include "app/extension/Ex.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/anim/FlipBook.h"
 
 namespace game {
@@ -45,8 +45,11 @@ void showSuitBanner(Node& layer, const Equip_MasterRow& suit, AttackKind kind) {
     for (const AttrAmount& gain : suit.Add_Attri) {
         if (!isOfUse(gain.id, kind)) continue;
         const std::string name = ixo.string(attributeShortTitle(*ixo.data, gain.id));
-        const auto line = ex::label(
-            op().str(gainText(name, gain.value)).fontSize(20).strColor(GREEN_TEXT).y(y).to(words));
+        const auto line = ex::label(op().str(formatText("{1}+{2}", name, gain.value))
+                                        .fontSize(20)
+                                        .strColor(GREEN_TEXT)
+                                        .y(y)
+                                        .to(words));
         y -= line->height() + LINE_GAP;
     }
     words->run(

@@ -112,6 +112,11 @@ TEST_F(KitListsTest, ArrowsAndSliderTellHowMuchMoreThereIs) {
     EXPECT_EQ(arrows(), "xx");
     list->table().scrollTo({-1764, 0});
     EXPECT_EQ(arrows(), "x-");
+    count = 3;
+    list->reloadData();
+    EXPECT_EQ(arrows(), "-x") << "the last one is cut off";
+    list->table().scrollTo({-10, 0});
+    EXPECT_EQ(arrows(), "x-");
     count = 2;
     list->reloadData();
     EXPECT_EQ(arrows(), "--");

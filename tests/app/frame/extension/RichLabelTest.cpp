@@ -17,13 +17,15 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t CAP = 171300003, RARE = 7, DIAMOND = 161020009;
+constexpr int64_t CAP = 171300003, RARE = 7, DIAMOND = 161020009, CARD = 180010014, LAST_CARD = 24;
 
 class RichLabelTest : public Frame {
 protected:
     RichLabelTest() {
         tables.put<StringRow>({{1, "Cap"}, {2, "Diamond"}, {3, "Tamsin"}, {4, "Old Pier"}});
         tables.put<EquipRow>({{.ID = CAP, .NAME_ID = 1, .Quality = 2}});
+        tables.put<CardRow>({{.ID = CARD, .NAME_ID = 3, .Grade = 5, .Quality = 2},
+                             {.ID = LAST_CARD, .NAME_ID = 3, .Grade = 5, .Quality = 24}});
         tables.put<ItemRow>(
             {{.ID = DIAMOND, .NAME = 2, .GRADE = 5}, {.ID = RARE, .NAME = 2, .GRADE = 9}});
         tables.put<NPCRow>({{.ID = 9, .Name_ID = 3}});
@@ -74,6 +76,7 @@ TEST_F(RichLabelTest, MarksGiveColoursSizesNamesAndPictures) {
         {"[stage=5][stage=6]", "Old Pier"},
         {"[i=171300003], [item=161020009], [i=7], [i=88]",
          "Cap<138 255 83>, Diamond<251 135 40>, Diamond, 88"},
+        {"[i=180010014], [i=24]", "Tamsin<138 255 83>, Tamsin"},
         {"[iii=171300003][s=3][img=no such picture]", "*Cap<138 255 83>**"},
         {"[s=../../x]", "*"},
         {"", ""},

@@ -27,6 +27,7 @@ using engine::director;
 using testing::ElementsAre;
 
 constexpr int LONG = 6000;  ///< frames
+constexpr int64_t STUN = 31100006;
 
 class BattleScene : public Fights<Play> {
 protected:
@@ -108,7 +109,6 @@ TEST_F(BattleScene, ATeamThatFallsLosesAtOnce) {
 }
 
 TEST_F(BattleScene, WhoIsStunnedAsARoundIsWonStillRunsOnToTheNext) {
-    constexpr int64_t STUN = 31100006;
     enterWithTeam();
     fight(BattleType::PVE, {.stage = EASY_STAGE});
     combat::StoryHooks story(*scene().core_fight().simulation());
@@ -124,6 +124,15 @@ TEST_F(BattleScene, WhoIsStunnedAsARoundIsWonStillRunsOnToTheNext) {
         return isFighting();
     }));
     EXPECT_NEAR(beforeTheRound, positionX(leader.stance), 20);
+}
+
+TEST_F(BattleScene, WhoIsStunnedAtTheEndCelebratesWithTheOthers) {
+    spar();
+    BattleBaseRole& leader = *scene().roleList().getTargetByID(0);
+    leader.addBuff(STUN, true);
+    combat::StoryHooks(*scene().core_fight().simulation()).dead(POSITION_NUM + 1);
+    wait(1s);
+    EXPECT_EQ(leader.action(), "win");
 }
 
 TEST_F(BattleScene, ThoseWhoStrikeOneFoeDoNotHideEachOther) {

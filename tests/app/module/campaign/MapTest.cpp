@@ -132,21 +132,22 @@ TEST_F(Map, AnIsleIsBrightOnceItsLampBurnsAgain) {
     EXPECT_EQ(isle("3"), "View/Map/isle_3.png");
 }
 
-TEST_F(Map, ALevelThatOpensTheNextChapterLiftsItsMist) {
-    enter();
-    const FortressRow gate = *ixo.data->all<FortressRow>().first(
-        [](const FortressRow& area) { return area.Chapter == 4; });
-    enterAgain([&](server::Role& role) {
-        server::skipToStage(role, gate.STAGE_LIST.front());
-        server::setLevel(role, gate.ENTER_LEVEL - 1);
-    });
+TEST_F(Map, ALevelThatOpensTheNextChapterShowsOnTheNextWayOutToTheWorld) {
+    enterBefore(50070001, 15);
     openMap();
     const engine::Node& mist = node("Pve").get("container").get("map.4.mist");
     ASSERT_TRUE(mist.visible());
     developer::gm_levelUp(1);
     settle();
+    back();
+    EXPECT_TRUE(mist.visible());
+    EXPECT_FALSE(map().getGuideButton("chapter_4_btn").button);
+    tap(guided("chapter_3_btn"));
+    awaitMap();
+    tap("ui_chapter.top_pannel.btn_close");
+    awaitMap();
     EXPECT_FALSE(mist.visible());
-    EXPECT_TRUE(map().getGuideButton("chapter_4_btn").button) << "the list has it too";
+    EXPECT_TRUE(map().getGuideButton("chapter_4_btn").button);
 }
 
 TEST_F(Map, AnAreaShowsTheStagesReachedWithTheirStarsAndChests) {

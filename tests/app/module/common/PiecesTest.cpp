@@ -111,6 +111,17 @@ TEST_F(Pieces, AHeldButtonRepeatsUntilItsStepSaysNoOrItLeaves) {
     EXPECT_THAT(steps, ElementsAre(1, -1));
 }
 
+TEST_F(Pieces, AFingerThatSlidesOffAHeldButtonTapsOnlyWhereThatCounts) {
+    for (const bool anywhere : {false, true}) {
+        int taps = 0;
+        button("up");
+        holdToRepeat(*view_, "up", {.step = [&](int) { return ++taps; }, .anywhere = anywhere});
+        drag("up", {-300, 0});
+        EXPECT_EQ(taps, anywhere);
+        node("up").remove();
+    }
+}
+
 TEST_F(Pieces, TabsKeepTheirNumbersAndMayRefuse) {
     std::vector<int> changes;
     TabBar& tabs = tabsIn(box(176, 140), {.titles = {"a", "b", "c", "d", "e"},

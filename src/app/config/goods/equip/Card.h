@@ -14,7 +14,7 @@ struct CardRow {
     TextId NAME_ID;
     TextId Description;
     int Grade = 5;                       ///< quality, 5 orange to 7 gold
-    int Quality = 0;                     ///< the same, for its place in the bag and in markup
+    int Quality = 0;                     ///< its place in the bag, and up to 7 a colour in markup
     std::vector<game::Seat> Seat;        ///< equipment that it fits
     std::vector<AttrAmount> Attri_Para;  ///< at level 0
     int Fragment = 0;                    ///< fragments that make one card

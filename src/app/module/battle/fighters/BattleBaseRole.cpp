@@ -257,9 +257,7 @@ void BattleBaseRole::fade_flash() {
     common::GAFOptions flash = flashOfLight();
     flash.reversed = true;
     flash.frame_callback = [this](int frame) {
-        if (frame != 10) return;
-        view_->setVisible(false);
-        shadow_->setVisible(false);
+        if (frame == 10) view_->setVisible(false);
     };
     common::GAFSprite::show(*this, std::move(flash), {0, 30});
 }

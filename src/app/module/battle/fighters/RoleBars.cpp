@@ -13,7 +13,7 @@ namespace {
 constexpr int BAR_Z = 10, GLOW_Z = 3;
 constexpr double HP_ABOVE = 20, CAST_ABOVE = 40;
 constexpr double MOVES = 0.2, STAYS = 2;
-constexpr Color FRIEND{126, 232, 104}, FOE{255, 104, 88}, JUST_LOST{255, 244, 214};
+constexpr Color FRIEND{126, 232, 104}, FOE{255, 104, 88};
 
 NodePtr addGroove(Node& role, const char* name, double height) {
     const NodePtr node = ex::node(op().name(name).y(height).z(BAR_Z).to(role));
@@ -36,11 +36,9 @@ std::shared_ptr<Progress> addBar(Node& groove, const char* picture, double perce
 RoleBars::RoleBars(Node& role, const UnitRow& data)
     : role_(role), height_(data.Bounding_Box.height * data.Zoom / 1000) {
     if (data.showBossHpBar) return;
-    const double percent = data.comming_hp / data.HP * 100;
     hpNode_ = addGroove(role, "hpNode", height_ + HP_ABOVE);
     hpNode_->setVisible(false);
-    lostBar_ = addBar(*hpNode_, "Battle/battle_hpBar1.png", percent, JUST_LOST);
-    hpBar_ = addBar(*hpNode_, "Battle/battle_hpBar1.png", percent,
+    hpBar_ = addBar(*hpNode_, "Battle/battle_hpBar1.png", data.comming_hp / data.HP * 100,
                     data.round == combat::PLAYERS_GROUP ? FRIEND : FOE);
     hpBar_->setName("hpBar");
 }
@@ -49,11 +47,9 @@ void RoleBars::showHp(double percent) {
     if (!hpNode_) return;
     hpNode_->stopActions();
     hpBar_->stopActions();
-    lostBar_->stopActions();
     hpNode_->setVisible(true);
     hpNode_->run(act::sequence(act::delay(MOVES + STAYS), act::hide()));
     hpBar_->run(act::progressTo(MOVES, percent));
-    lostBar_->run(act::sequence(act::delay(MOVES), act::progressTo(MOVES, percent)));
 }
 
 void RoleBars::hideHp() {

@@ -34,7 +34,7 @@ private:
     engine::Node& role_;
     double height_;
     engine::NodePtr hpNode_, singNode_, singEft_;
-    std::shared_ptr<engine::Progress> hpBar_, lostBar_;
+    std::shared_ptr<engine::Progress> hpBar_;
     std::weak_ptr<engine::Node> bossNode_;
 };
 

@@ -42,8 +42,6 @@ void BattleHud::getDrop(int kind) {
         coinLabel().setText(std::to_string(dropMoney_ += COINS_IN_A_BAG));
     else
         chestLabel().setText(std::to_string(++dropBoxNum_));
-    view_.get(kind == COIN_BOX ? "coinIcon" : "chestIcon")
-        .run(act::sequence(act::scaleTo(0.08, 1.3), act::scaleTo(0.15, 1)));
 }
 
 // ---- The boss

@@ -47,7 +47,7 @@ public:
         int64_t value = 0;
         Place pos = {};
         bool combo = false;
-        double topLayerOffset = 0;  ///< so much further right in a combo
+        double topLayerOffset = 0;  ///< unused: so much further right in a combo
     };
     void showHealth(engine::Node& parent, const Health& health);
 

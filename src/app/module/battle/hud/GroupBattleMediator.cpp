@@ -54,7 +54,7 @@ void GroupBattleMediator::onEnter() {
     ixo.evt->regist(&view(), BATTLE_FORMTEAM_EVENT, [this](const GroupBattleMoment& moment) {
         const auto& players = moment.notify.loading_list();
         const auto isLoading = [](const auto& player) { return player.status() != 1; };
-        if (!players.empty() || moment.notify.has_frame())
+        if (!players.empty())
             view().get("loading").setVisible(std::ranges::any_of(players, isLoading));
     });
     ixo.evt->regist(&view(), UPDATE_GROUPBATTLE, [this](const RoomUpdate& update) {

@@ -75,9 +75,9 @@ void GuildPvpResultUIController::showFight(const BattleArgs& args) {
 void GuildPvpResultUIController::announce(std::string_view outcome) {
     view().get(outcome).setVisible(true);
     if (outcome == "lose") return effect().setVisible(false);
-    view().get("step").setOpacity(0);
+    view().get("ui").setOpacity(0);
     playEffect(outcome == "win" ? std::optional(STARS) : std::nullopt, [this] {
-        view().get("step").run(act::fadeIn(STEP_FADE));
+        view().get("ui").run(act::fadeIn(STEP_FADE));
         after(STEP_FADE, [this] { lock = false; });
     });
 }

@@ -54,17 +54,12 @@ void PvpWinUIController::init() {
     showSide(own, true);
     showSide(rival, false);
 
-    // The way out opens with the reward, so that it can't be missed.
-    Node& wayOut = view().get("btn_close");
     view().exit("btn_close", [this] {
         if (const auto told = wanted().onComplete) told();
     });
-    wayOut.setTouch(false);
     stopActions();
-    after(BARS_AFTER, [&wayOut, showReward = takeReward(won ? robot : nullptr)] {
-        wayOut.setTouch(true);
-        if (showReward) showReward();
-    });
+    if (auto showReward = takeReward(won ? robot : nullptr))
+        after(BARS_AFTER, std::move(showReward));
 }
 
 bool PvpWinUIController::isRanked() const {

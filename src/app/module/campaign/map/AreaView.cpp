@@ -96,6 +96,8 @@ void AreaView::addScenery() {
     const auto ground =
         ex::sprite(op().img(picture).pos(window->contentRect().centre()).to(window));
     ground->setScale(std::max(screenWidth / ground->width(), height() / ground->height()));
+    ground->setOpacity(0);
+    ground->run(act::fadeIn(0.1));
     get<Sprite>("landmark").setPicture(landmarkOf(row.ID));
 
     std::string path = "Map/templates/" + std::to_string(row.Map) + ".gaf";

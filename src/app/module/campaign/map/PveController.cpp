@@ -178,8 +178,6 @@ void PveController::redrawArea() {
 
 void PveController::catchUp() {
     progress_ = ixo.user->pve.getCurrentProcess();
-    if (world_) world_->showProgress(progress_.chapter);
-    if (menu_) menu_->reload(progress_.chapter);
     redrawArea();
 }
 

@@ -80,6 +80,7 @@ void PveController::toMap(bool animated) {
         arrived();
     }
     mapLevel_ = MAP;
+    world_->showProgress(progress_.chapter);
     menu_->reload(progress_.chapter);
     menu_->showChapterMenu(animated, 0.5);
     world_->showSigns(true);

@@ -67,11 +67,7 @@ Controller::GuideButton LevelUIController::getGuideButton(std::string_view name)
 
 void BossLevelUIController::init() {
     LevelUIController::init();
-    constexpr double ROOM_BESIDE = 320;
-    const auto& reward = stage().First_Reward;
-    view().get("first_reward").setVisible(!reward.empty());
-    view().get("drops").setX(reward.empty() ? ROOM_BESIDE / 2 : 0);
-    common::rewardsIn(view().get("firsttable"), iconsOf(reward), {.scale = 0.85});
+    common::rewardsIn(view().get("firsttable"), iconsOf(stage().First_Reward), {.scale = 0.85});
     const bool perfect = ixo.user->pve.getStarCount(stage().Stage_ID) >= ALL_STARS;
     view().get("img_perfect").setVisible(perfect);
     view().get("img_first_got").setVisible(perfect);

@@ -19,7 +19,10 @@ struct Hold {
     void touched(engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Moved) return;
         end();
-        if (phase == engine::TouchPhase::Ended && options.counts && engine::timers::running(tap)) {
+        const bool counted =
+            phase == engine::TouchPhase::Ended && options.counts && engine::timers::running(tap);
+        const bool slidOff = phase == engine::TouchPhase::Cancelled && options.anywhere;
+        if (steps == 0 && (counted || slidOff)) {
             sound();
             tapped();
         }

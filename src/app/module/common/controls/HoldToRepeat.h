@@ -17,6 +17,9 @@ struct HoldOptions {
     /// For a number that goes up and down: each of several quick taps counts, and nothing is heard
     /// while the button is held.
     bool counts = false;
+    /// A tap counts wherever the finger is lifted. Not for a button in a list: each scroll that
+    /// begins on it would be a tap.
+    bool anywhere = false;
 };
 
 /// A button that acts once on a tap, and again and again while it is held. It takes the place of

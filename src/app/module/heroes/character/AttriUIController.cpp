@@ -55,7 +55,7 @@ void describeFate(RichText& text, const PetListData::BondState& fate) {
     const bool companions = bondKind(bond.ID) == BondKind::COMPANIONS;
     const bool complete = std::count(fate.state.begin(), fate.state.end(), false) == 0;
     text.clear();
-    writeLine(text, ixo.string(bond.Name_ID) + "\n", complete ? ACTIVE : INACTIVE);
+    writeLine(text, ixo.string(bond.Name_ID), complete ? ACTIVE : INACTIVE);
     writeLine(text, ixo.text(companions ? "character.with_companions" : "character.with_leader"));
     for (size_t i = 0; i < bond.ID_List.size(); ++i) {
         const int64_t partner = bond.ID_List[i];

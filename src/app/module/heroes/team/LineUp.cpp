@@ -113,8 +113,8 @@ std::vector<const Entry*> LineUp::takeAllOut() {
     return former;
 }
 
-void LineUp::clear() {
-    if (std::ranges::count(takeAllOut(), &leader_)) addToTeam(leader_);
+bool LineUp::clear() {
+    return !std::ranges::count(takeAllOut(), &leader_) || addToTeam(leader_) == Added::PLACED;
 }
 
 bool LineUp::fill() {

@@ -70,10 +70,10 @@ public:
 
     /// There is no room, or nobody left at home. A leader who has lost life doesn't count as there.
     bool isComplete() const;
+    // Both are false when a former member has to stay out for his level.
     /// Leaves the leader alone, in the first slot.
-    void clear();
-    /// The strongest join, and all stand by their jobs, the sturdiest in front. False when a
-    /// former member has to stay out for his level.
+    bool clear();
+    /// The strongest join, and all stand by their jobs, the sturdiest in front.
     bool fill();
 
 private:

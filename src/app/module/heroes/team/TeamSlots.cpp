@@ -13,10 +13,10 @@ void TeamSlots::updateTeam(Arrival arrival) {
     int before = 0;
     for (int slot = 0; slot < TEAM_PLACES; ++slot) {
         const Entry* entry = lineUp_.at(slot);
-        if (entry != shown_[size_t(slot)]) {
+        if (entry != shown_[size_t(slot)] || arrival == Arrival::ALL_IN_A_PUFF) {
             showEntry(slot, entry);
-            if (entry && arrival == Arrival::IN_A_PUFF) appear(slot, 0);
-            if (entry && arrival == Arrival::ONE_BY_ONE) appear(slot, arrivalDelay(before));
+            if (entry && arrival != Arrival::PLAIN)
+                appear(slot, arrival == Arrival::ONE_BY_ONE ? arrivalDelay(before) : 0);
         }
         if (entry) ++before;
     }

@@ -20,8 +20,8 @@ public:
     /// A tap has emptied a slot.
     std::function<void()> removed;
 
-    /// How those appear who are new in their slots.
-    enum class Arrival { PLAIN, IN_A_PUFF, ONE_BY_ONE };
+    /// How those appear who are new in their slots, or with the last one everybody.
+    enum class Arrival { PLAIN, IN_A_PUFF, ONE_BY_ONE, ALL_IN_A_PUFF };
     void updateTeam(Arrival arrival);
 
 private:

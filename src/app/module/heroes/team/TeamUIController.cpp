@@ -159,12 +159,10 @@ bool TeamUIController::addToTeam(const Entry& entry) {
 
 void TeamUIController::onBtnAutoClick() {
     if (slots_->dragging()) return;
-    if (lineUp_->isComplete())
-        lineUp_->clear();
-    else if (!lineUp_->fill())
-        tellMinLv(wanted().minLv);
+    const bool allowed = lineUp_->isComplete() ? lineUp_->clear() : lineUp_->fill();
+    if (!allowed) tellMinLv(wanted().minLv);
     reloadRoster();
-    updateTeam(Arrival::IN_A_PUFF);
+    updateTeam(Arrival::ALL_IN_A_PUFF);
 }
 
 void TeamUIController::updateTeam(Arrival arrival) {

@@ -14,7 +14,7 @@ using common::CharacterCardOptions;
 namespace {
 
 constexpr double BEAT = JobStrips::BEAT;
-constexpr double DIMMED = 0.75 * 255, WIDENED = 10, TITLE_BELOW_TOP = 80;
+constexpr double DIMMED = 0.75 * 255, WIDENED = 10, TITLE_LEFT = 10, TITLE_BELOW_TOP = 80;
 constexpr double CARD_SCALE = 0.66, CARD_HEIGHT = 275;  ///< so that a face fits into a strip
 constexpr int ABOVE_THE_MASK = 2;
 
@@ -50,18 +50,15 @@ JobStrips::Strip JobStrips::createClipping(int job, const Look& look) const {
     const auto land = ex::sprite(
         op().img(pictureOf("bg_", job, ".jpg")).pos(cards_.width() / 2 - chosen, h / 2).to(strip));
     land->setScale(std::max({1.0, cards_.width() / land->width(), h / land->height()}));
-    const auto preview =
-        make<CharacterCard>(CharacterCardOptions{.id = look.character,
-                                                 .expand = CharacterCardOptions::WHOLE,
-
-                                                 .autoStart = false});
+    const auto preview = make<CharacterCard>(CharacterCardOptions{
+        .id = look.character, .expand = CharacterCardOptions::WHOLE, .autoStart = false});
     preview->setScale(-CARD_SCALE, CARD_SCALE);
     preview->setPosition(w / 2, CARD_HEIGHT);
     preview->pauseCard();
     strip->add(preview);
     ex::sprite(op().img(pictureOf("txt_", job, ".png"))
-                   .anchor(CENTER_TOP)
-                   .pos(w / 2, h - TITLE_BELOW_TOP)
+                   .anchor(LEFT_TOP)
+                   .pos(TITLE_LEFT, h - TITLE_BELOW_TOP)
                    .to(strip));
 
     const auto highlight =

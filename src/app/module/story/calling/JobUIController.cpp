@@ -1,6 +1,5 @@
 #include "app/module/story/calling/JobUIController.h"
 
-#include <algorithm>
 #include <map>
 
 #include "app/Registry.h"
@@ -60,13 +59,9 @@ JobUIController::JobUIController()
     : SubController({.title = "View/Common/txt/common_txt_navi_job.png", .show_money = false}) {}
 
 void JobUIController::viewDidLoad() {
-    // In a narrow window the chosen one steps further aside, to stay clear of its details.
-    constexpr double HALF_A_CARD = 170;
-    const double least =
-        view().get("ui.info").width() + HALF_A_CARD - view().width() * (1 - 1.0 / JOBS) / 2;
     std::array<JobStrips::Look, JOBS> looks;
     for (int job = 1; job <= JOBS; ++job) {
-        looks[job - 1] = {jobIdForJob(job) + TIERS - 1, std::max(leftOffsetOf(job), least)};
+        looks[job - 1] = {jobIdForJob(job) + TIERS - 1, leftOffsetOf(job)};
         view().click(std::to_string(job), [this, job] { onJobClick(job); });
     }
     strips_.emplace(view().get("cards"), looks);

@@ -49,7 +49,7 @@ struct Chatter {
     std::optional<std::array<double, 2>> range = {};
     bool automatic = false;  ///< whatever the range says; not for taps
     int times = -1;          ///< bubbles until it is done; -1 for no end
-    /// Of a story's line: see BubbleDialog. Idle talk has none, and stands where there is room.
+    /// Of a story's line: see BubbleDialog. Idle talk has none, and stands to the right.
     std::optional<Facing> dir = {};
 };
 

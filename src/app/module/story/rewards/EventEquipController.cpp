@@ -26,7 +26,7 @@ using namespace engine;
 namespace {
 
 constexpr int64_t FIRST_HAT = 171400004, FIRST_WINGS = 172500008;
-constexpr double PIECE_STEP = 222, NAME_ROOM = 190;
+constexpr double PIECE_STEP = 222, NAME_ROOM = 190, LINE_HEIGHT = 25;
 
 CharacterLook leaderWearing(const EquipRow* piece) {
     EquipSlots worn = ixo.user->leader.equip_list;
@@ -77,10 +77,18 @@ void EventEquipController::createItem(Node& piece, int64_t equip) {
     piece.get("charNode")
         .add(make<CharacterNPC>(
             NPCOptions{.look = leaderWearing(row), .hitdisable = true, .shadow = false}));
-    if (row)
-        common::showAttributes(piece.get("attrNode"),
-                               common::attributeLines(getEquipAttributes(*ixo.data, equip)),
-                               {.lineHeight = 25});
+    if (!row) return;
+    double y = 0;
+    for (const auto& line : common::attributeLines(getEquipAttributes(*ixo.data, equip))) {
+        ex::richLabel(op().str(line.text(":"))
+                          .fontSize(20)
+                          .strColor(WHITE)
+                          .outline({1, BLACK})
+                          .anchor(LEFT_CENTER)
+                          .y(y)
+                          .to(piece.get("attrNode")));
+        y -= LINE_HEIGHT;
+    }
 }
 
 void EventEquipController::confirm() {

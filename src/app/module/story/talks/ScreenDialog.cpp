@@ -6,7 +6,6 @@
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "app/extension/mvc/Controller.h"
-#include "app/extension/ui/RichLabelText.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
@@ -21,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double TEXT_TOP = 93, LARGEST_LETTERS = 30, SMALLEST_LETTERS = 20;
+constexpr double TEXT_TOP = 93;
 
 struct Speaker {
     int64_t character;
@@ -34,21 +33,6 @@ std::optional<Speaker> speakerOf(const TalkRow& row) {
     const auto* npc = ixo.data->find<NPCRow>(row.NAME_ID);
     if (!npc) return {};
     return Speaker{npc->C_ID, ixo.string(npc->Name_ID)};
-}
-
-/// In smaller letters when it is too long for the box.
-NodePtr lineIn(Size box, const std::string& words) {
-    for (double letters = LARGEST_LETTERS;; letters -= 2) {
-        const auto line = ex::richLabel(op().str(words)
-                                            .name("line")
-                                            .fontSize(letters)
-                                            .strColor(WHITE)
-                                            .space(5)
-                                            .size(box.width, 0)
-                                            .anchor(CENTER_TOP)
-                                            .y(TEXT_TOP));
-        if (line->getTextHeight() <= box.height || letters <= SMALLEST_LETTERS) return line;
-    }
 }
 
 }  // namespace
@@ -76,7 +60,15 @@ void ScreenDialog::showMessage(const TalkRow& row) {
     next_ = row.FOLLOW_TALK_ID;
     showSpeaker(row);
     get("textNode").removeChildren();
-    get("textNode").add(lineIn(get("text").size(), ixo.string(row.STRING_ID)));
+    ex::richLabel(op().str(ixo.string(row.STRING_ID))
+                      .name("line")
+                      .fontSize(30)
+                      .strColor(WHITE)
+                      .space(5)
+                      .size(get("text").width(), 0)
+                      .anchor(CENTER_TOP)
+                      .y(TEXT_TOP)
+                      .to(get("textNode")));
 }
 
 void ScreenDialog::showSpeaker(const TalkRow& row) {

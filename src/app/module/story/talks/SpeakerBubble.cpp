@@ -17,6 +17,7 @@ namespace {
 
 constexpr int64_t USUAL_SPEAKER = 19010005;
 constexpr double LINE_WIDTH = 200, NARROWEST_BUBBLE = 74;
+constexpr double RIGHT_END = 220;  ///< of the bubbles on the right, unless they are wider
 constexpr Size BUBBLE_MARGIN{55, 60};
 constexpr const char* SIDES[] = {"leftPanel", "rightPanel"};
 
@@ -48,7 +49,6 @@ void SpeakerBubble::showSpeaker(Node& side, const Saying& saying) {
     holder.add(common::wholeCard(speaker, saying.left ? Facing::RIGHT : Facing::LEFT));
 }
 
-/// The bubble grows away from the speaker.
 void SpeakerBubble::showBubble(Node& side, const Saying& saying) {
     const auto text = ex::richLabel(
         op().str(saying.words).name("words").fontSize(20).strColor(BLACK).anchor(LEFT_BOTTOM));
@@ -59,7 +59,7 @@ void SpeakerBubble::showBubble(Node& side, const Saying& saying) {
     const Size bubble{std::max(text->getTextWidth() + BUBBLE_MARGIN.width, NARROWEST_BUBBLE),
                       text->getTextHeight() + BUBBLE_MARGIN.height};
     side.get("dialog_bg").forceSize(bubble);
-    side.get("dialogNode").setX(saying.left ? 0 : -bubble.width);
+    side.get("dialogNode").setX(saying.left ? 0 : std::max(RIGHT_END - bubble.width, 0.0));
     Node& holder = side.get("dialog_text");
     holder.setX((bubble.width - text->getTextWidth()) / 2);
     holder.removeChildren();

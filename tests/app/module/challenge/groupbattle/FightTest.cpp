@@ -90,8 +90,10 @@ TEST_F(GroupFight, ItWaitsForBothPlayersAndEachLeaderForHisOwnTaps) {
 TEST_F(GroupFight, ItGoesOnWithoutASlowPlayerAndAcrossALostLine) {
     enterInTheEvening();
     startWithBob(1);
+    EXPECT_TRUE(until([] { return says("Waiting for your companions"); }));
     skip(31s);
-    EXPECT_TRUE(until([&] { return room().phase() == Phase::FIGHTING; }));
+    EXPECT_TRUE(until([] { return !says("Waiting for your companions"); }));
+    EXPECT_EQ(room().phase(), Phase::FIGHTING);
     bob.leave();
     cutLine();
     tap("line_1");

@@ -36,12 +36,13 @@ Answered GrowthPanel::whenAnswered(std::function<void()> then) {
     });
 }
 
-void GrowthPanel::holdToGrow(View& view, std::string_view button, std::function<bool(int)> step) {
+void GrowthPanel::holdToGrow(View& view, std::string_view button, std::function<bool(int)> step,
+                             bool inList) {
     const auto unlessRefused = [this, step = std::move(step)](int number) {
         const bool refused = number > 1 && !busy() && !accepted_;
         return !refused && step(number);
     };
-    common::holdToRepeat(view, button, {.step = unlessRefused});
+    common::holdToRepeat(view, button, {.step = unlessRefused, .anywhere = !inList});
 }
 
 }  // namespace game::character

@@ -39,7 +39,8 @@ protected:
     Answered whenAnswered(std::function<void()> then);
     bool busy() const { return !request_.expired(); }
     /// A button as by `holdToRepeat`; a refusal ends the hold.
-    void holdToGrow(View& view, std::string_view button, std::function<bool(int step)> step);
+    void holdToGrow(View& view, std::string_view button, std::function<bool(int step)> step,
+                    bool inList = false);
 
 private:
     Controller& host_;

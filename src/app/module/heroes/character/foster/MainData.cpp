@@ -40,7 +40,7 @@ void MainData::updateUI(int64_t rid) {
     showQualityName(name, *hero);
     shrinkTo(name, 240);
     childOf<JobUI>(get("n_job_mark"))->updateUI(row->Job_Type);
-    get("n_job_mark").setX(name.boundingBox().x - 20);
+    get("n_job_mark").setX(name.boundingBox().x - 15);
 
     powerIn(get("n_pow"), {.tp = isLeader(rid) ? PowKind::LEADER : PowKind::PET, .rid = rid},
             {PowAlign::LEFT, 10});

@@ -17,7 +17,7 @@ using namespace common;
 
 void setQualityColor(Label& label, int quality) {
     label.setTextColor(qua::getColorRGB(quality));
-    label.setOutline({28, 22, 48}, 2);
+    label.setOutline(BLACK, 1);
 }
 
 void showQualityName(Label& label, const CharacterRecord& hero) {

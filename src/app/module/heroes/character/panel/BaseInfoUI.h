@@ -30,7 +30,7 @@ public:
     void updateUI(int64_t rid);
 };
 
-/// The colour of a quality, with an outline that sets it off from a dark ground.
+/// The colour of a quality, with a black outline.
 void setQualityColor(engine::Label& label, int quality);
 /// "Mabel+2", in the colour of the quality.
 void showQualityName(engine::Label& label, const CharacterRecord& hero);

@@ -65,7 +65,6 @@ void ChipExchangePop::init() {
           260);
     write(view(), "t_all", ixo.text("foster.borrowed_sparks", held(ITEM_CHIP_ALL)), 260);
     showChips(view(), rid(), cost());
-    if (cost() == 0) write(view(), "t_chips", ixo.text("foster.at_maximum"));
     view().get("b_star").setVisible(hero->star < MAX_STAR);
     view().get("b_awake").setVisible(hero->star >= MAX_STAR);
 }

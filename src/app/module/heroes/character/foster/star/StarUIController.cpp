@@ -24,6 +24,7 @@
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/services/PointUtils.h"
 #include "app/services/heroes/HeroDots.h"
+#include "app/services/heroes/LevelTexts.h"
 #include "app/services/heroes/QualityManager.h"
 
 namespace game::character {
@@ -159,7 +160,7 @@ void StarUIController::raiseStar() {
 // ---- before the awakening ----------------------------------------------------------------------
 
 void StarUIController::showConditions() {
-    constexpr size_t SKILLS = 1, QUALITY = 2;
+    constexpr size_t LEVEL = 0, SKILLS = 1, QUALITY = 2;
     const auto conditions = awakeningConditions(*ixo.data, hero());
     for (size_t i = 0; i < conditions.size(); ++i) {
         const auto [met, has, needs] = conditions[i];
@@ -170,8 +171,10 @@ void StarUIController::showConditions() {
         write<Label>(row, "t_name",
                      ixo.text("foster.awakening_needs_" + std::to_string(i + 1), goal), 230)
             .setTextColor(met ? REACHED : UNREACHED);
+        const std::string reached =
+            i == LEVEL ? getShowLv(hero(), LvStyle::PLAIN) : std::to_string(has);
         write(row, "t_progress",
-              ixo.text("common.number_of", has, i == SKILLS || i == QUALITY ? 1 : needs));
+              ixo.text("common.number_of", reached, i == SKILLS || i == QUALITY ? 1 : needs));
         row.get("i_met").setVisible(met);
     }
 }
