@@ -14,6 +14,7 @@
 #include "app/model/story/EventListData.h"
 #include "app/module/activity/Options.h"
 #include "app/module/campaign/Options.h"
+#include "app/module/challenge/hunting/Options.h"
 #include "app/module/social/chat/Options.h"
 #include "app/module/town/main/InTown.h"
 #include "app/module/town/main/menu/MenuUIController.h"
@@ -94,6 +95,18 @@ TEST_F(Town, AFingerOnTheRoadLeadsTheLeaderAndTheCameraKeepsHimInTheMiddle) {
     EXPECT_LT(leader().x(), 950) << "a lock doesn't end a touch";
     wait(2s);
     touchRoad(leader().x() + 300);
+    EXPECT_FALSE(leader().moving());
+}
+
+TEST_F(Town, TheLeaderStopsForScreensEvenForLockedOnesButNotForBoxes) {
+    roam();
+    leader().walk(1200);
+    ixo.game->showMsg("", "Hello!");
+    frames(2);
+    EXPECT_TRUE(leader().moving());
+    ixo.game->openUI(hunting::HUNTING_SHOP);
+    frames(2);
+    EXPECT_FALSE(shows("HuntingShop"));
     EXPECT_FALSE(leader().moving());
 }
 
