@@ -123,7 +123,7 @@ TEST_F(Town, TheCameraStaysWhereAStoryHasLeftItUntilTheLeaderMoves) {
 
     scene().joinTeam(GUEST, 1400);
     story().followNPC = shared(scene().getTeam(GUEST));
-    frames(2);
+    wait(1s);
     EXPECT_NEAR(camera(), scene().getTeam(GUEST)->x() - 568, 0.01);
 }
 
