@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Registry.h"
+#include "app/config/battle/Monster.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/config/table/Tables.h"
@@ -33,6 +34,7 @@ double progressOf(const GuildCampaign& campaign, const Stage& stage) {
     if (!row) return 0;
     double dealt = 0, total = 0;
     for (const Wounds& monster : stage.monsters) {
+        if (!ixo.data->find<MonsterRow>(monster.monster_id)) continue;
         const double life = lifeOf(campaign, *row, monster.monster_id);
         dealt += life - monster.leftOf(life);
         total += life;

@@ -197,5 +197,16 @@ TEST_F(GuildQuest, RefusalsAndUnknownIdsLeaveAWayOut) {
     EXPECT_FALSE(shows(GUILD_PVE));
 }
 
+TEST_F(GuildQuest, AnUnknownMonsterDoesntCloseTheMap) {
+    arrive(GuildOffice::MASTER, [this](server::Guild&) { wearDown(1); });
+    open(GUILD_PVE);
+    settle();
+    records().pve->fortress_list[0].stage_list[0].monsters[0].monster_id = 0;
+    tap("btn_enter");
+    EXPECT_TRUE(isOpen(1));
+    openStage(1);
+    EXPECT_TRUE(shows("GuildPveLevel.btn_battle"));
+}
+
 }  // namespace
 }  // namespace game::guild

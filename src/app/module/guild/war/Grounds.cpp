@@ -18,8 +18,6 @@ namespace {
 /// The buildings begin at one of so many frames, so that they don't move in step.
 constexpr int START_FRAMES = 45;
 constexpr double TIP_FONT = 20;
-/// In a large war news comes faster than it can be read; the oldest that waits gives way.
-constexpr size_t MOST_TIPS = 20;
 
 constexpr const char* EFFECTS = "View/Guild/pvp";
 
@@ -74,7 +72,6 @@ void Grounds::setBuildingState(const Place& place, State state) {
 void Grounds::showTip(std::string text) {
     tipsQueue_.push_back(std::move(text));
     if (tipsQueue_.size() == 1) showTipInQueue();
-    if (tipsQueue_.size() > MOST_TIPS) tipsQueue_.erase(tipsQueue_.begin() + 1);
 }
 
 void Grounds::showTipInQueue() {
