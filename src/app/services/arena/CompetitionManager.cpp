@@ -329,9 +329,9 @@ void CompetitionManager::parseSeasonInfo(const pb::TeamFightSeason& block) {
     season.max_team_fight_times = int(block.max_team_fight_times());
     season.got_fight_times_reward_idx = int(block.got_fight_times_reward_idx());
     season.got_top_paiwei_reward_idx = int(block.got_top_paiwei_reward_idx());
-    // The login has only told what waited then.
-    redpoint.is_fight_times_reward = checkHasTimesReward().open();
-    redpoint.is_top_paiwei_reward = checkHasPwReward().open();
+    // What waited at the login may have come by mail since, and no claim would put its dot out.
+    if (!checkHasTimesReward().open()) redpoint.is_fight_times_reward = 0;
+    if (!checkHasPwReward().open()) redpoint.is_top_paiwei_reward = 0;
 }
 
 void CompetitionManager::parseSeasonTargetInfo(const Messages<pb::TeamFightInfo>& blocks) {

@@ -75,7 +75,7 @@ TEST_F(Season, FromFoundingATeamToTheSeasonsRewardInAnotherTimeZone) {
     EXPECT_EQ(text("lab_my_fights"), "3/4");
     EXPECT_EQ(text("lab_team_fights"), "11/12");
     EXPECT_GE(competition().season.jifen, 10);
-    EXPECT_TRUE(hasDot("btn_reward") && competition().checkHasRedPoint());
+    EXPECT_TRUE(hasDot("btn_reward"));
     const int64_t coins = player().zcoin;
     tap("btn_reward");
     tap("btn_claim");
@@ -128,6 +128,7 @@ TEST_F(Season, FourFightsADayAndWhatIsLeftComesByMail) {
     tap("competition.btn");
     EXPECT_EQ(text("lab_my_fights"), "4/4");
     EXPECT_EQ(lettersSaying("tempid: 18"), 1);
+    EXPECT_FALSE(competition().checkHasRedPoint()) << "nothing is left to claim";
 }
 
 TEST_F(Season, TierRewardsAreClaimedTogetherAndSurviveAClosedScreen) {

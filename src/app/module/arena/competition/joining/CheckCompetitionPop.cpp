@@ -51,12 +51,12 @@ void CheckCompetitionPop::viewDidLoad() {
     list_->fill = fillCheckedRow;
 }
 
-void CheckCompetitionPop::init() { load(); }
+void CheckCompetitionPop::init() {
+    competition().redpoint.is_apply = false;
+    load();
+}
 
 void CheckCompetitionPop::onEnter() {
-    ixo.evt->regist(this, COMPETITION_NEW_TEAM_APPLY, [this] {
-        if (above()) load();
-    });
     ixo.evt->regist(this, COMPETITION_CANCLE_APPLY, [this] { load(); });
     ixo.evt->regist(this, COMPETITION_JOIN_TEAM, [this] { close(); });
 }
@@ -64,7 +64,6 @@ void CheckCompetitionPop::onEnter() {
 void CheckCompetitionPop::onExit() { ixo.evt->post(COMPETITION_NEW_TEAM_APPLY); }
 
 void CheckCompetitionPop::load() {
-    competition().redpoint.is_apply = false;
     sendRequest("competition.invite.list", {}, {},
                 [self = shared(this)](const pb::TeamFightInviteListResp& resp) {
                     self->list_->show(competition().parseTeams(resp.teamfight_list()));
