@@ -25,7 +25,8 @@ struct ListLook {
     bool stretch = false;
     /// What an empty list says (see EmptyNotice.h); without it, nothing.
     std::optional<std::string> empty = std::string();
-    std::string arrow = {};  ///< see TableSource
+    std::string arrow = {};  ///< see TableSource, as for `pulse`
+    double pulse = 0;
 };
 
 /// The part of a CellList that doesn't depend on what it shows.
