@@ -27,8 +27,8 @@ struct UnlockCondition {
 struct FunctionRow {
     static constexpr const char* TABLE = "Function";
     int64_t ID = 0;
-    TextId CN_NAME;
-    bool Hide = false;  ///< announced at the leader's level-up that opens it
+    std::string CN_NAME;  ///< what it is called, as it stands
+    bool Hide = false;    ///< announced at the leader's level-up that opens it
     TextId Lock_Tip;
     std::optional<UnlockCondition> Condition;  ///< none: always open
     COLUMNS(FunctionRow, ID, CN_NAME, Hide, Lock_Tip, Condition)

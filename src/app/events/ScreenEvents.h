@@ -7,6 +7,9 @@ namespace game {
 
 class Controller;
 
+/// A screen or a scene is asked for by its name; it may still be locked.
+inline constexpr Event<> SCREEN_WANTED{"screen.wanted"};
+
 struct ScreenChange {
     Controller& screen;
 };

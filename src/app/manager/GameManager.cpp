@@ -2,6 +2,8 @@
 
 #include "app/BuildConfig.h"
 #include "app/Service.h"
+#include "app/events/EventManager.h"
+#include "app/events/ScreenEvents.h"
 #include "app/extension/AssetCache.h"
 #include "app/extension/mvc/Pages.h"
 #include "app/manager/LayerManager.h"
@@ -31,6 +33,7 @@ Controller* asScreen(const std::shared_ptr<engine::Node>& node) {
 
 Controller* GameManager::push(const ScreenRow& row, ScreenArguments arguments,
                               ScreenOptions options, const std::string& suffix) {
+    ixo.evt->post(SCREEN_WANTED);
     if (row.allowed && !row.allowed(arguments)) return nullptr;
     if (!ixo.module->checkOpenWithResult(row.functionId)) return nullptr;
     Controller* layer = options.uilayer ? options.uilayer : ixo.layers->uiLayer;
@@ -77,7 +80,9 @@ Controller* GameManager::openUIWithId(int64_t functionId, ScreenArguments argume
 void GameManager::openScene(std::string_view name, ScreenArguments arguments,
                             ScreenOptions options) {
     const ScreenRow* row = Screens::require(name);
-    if (!row || !ixo.module->checkOpenWithResult(row->functionId)) return;
+    if (!row) return;
+    ixo.evt->post(SCREEN_WANTED);
+    if (!ixo.module->checkOpenWithResult(row->functionId)) return;
     if (row->kind != ScreenKind::SCENE)
         return engine::logError("screens", std::string(name) + " is no scene");
 

@@ -61,6 +61,12 @@ TEST(CellForms, TextsForTheGainOfASkillMayBeWords) {
     EXPECT_EQ(texts[1][0].words, "");
 }
 
+TEST(CellForms, AnItemMayComeFromWhatThisClientDoesNotKnow) {
+    const Sources get = READ(ItemRow, GET, R"({"moon": [1, 2], "func": [580000016], "sea": 3})");
+    EXPECT_THAT(get.unknown, ElementsAre(1, 2, 3));
+    EXPECT_THAT(get.func, ElementsAre(580000016));
+}
+
 TEST(CellForms, AnItemsContentsStandBehindItsCode) {
     const ItemFunction choice = READ(ItemRow, FUNCTION, "[5, [160090002, 60], [160090011, 1]]");
     EXPECT_EQ(choice.code, ItemFunction::PICK_ONE);

@@ -18,6 +18,21 @@
 
 namespace game {
 
+void Sources::read(const CellValue& value) {
+    if (value.isNothing() || value.written() == "[]") return;
+    if (!value.isRecord()) cells::wrong(value, "named lists");
+    CellParts kinds(value);
+    std::string kind;
+    for (CellValue ids; kinds.next(kind, ids);) {
+        cells::FieldReader<Sources> reader{kind, ids, *this};
+        fields(reader);
+        if (reader.known) continue;
+        std::vector<int64_t> others;
+        cells::read(ids, others);
+        unknown.insert(unknown.end(), others.begin(), others.end());
+    }
+}
+
 void ItemFunction::read(const CellValue& value) {
     if (value.isNothing()) return;
     if (!value.isList()) cells::wrong(value, "a code and contents");

@@ -26,7 +26,9 @@ struct Sources {
     std::vector<int64_t> stage_yiji;  ///< stages of ruins
     std::vector<int64_t> func;        ///< features, by function id
     std::vector<TextId> string;       ///< places that are only words
+    std::vector<int64_t> unknown;     ///< of kinds that came after this client
     FIELDS(Sources, stage, stage_yiji, func, string)
+    void read(const CellValue& value);
 };
 
 /// What happens when an item is used from the bag: [5, [id, count], [id, count]].

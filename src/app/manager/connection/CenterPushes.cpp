@@ -147,9 +147,12 @@ void tasksProgressed(const pb::TaskProcessNotify& notify) {
         TaskRecord task = *known;
         task.read_flag = 0;
         for (TaskProgress& target : parseTaskTargets(process.targeting())) {
+            constexpr int MOST_TARGETS = 100;
+            if (target.index < 1 || target.index > MOST_TARGETS) continue;
             const size_t place = size_t(target.index) - 1;
-            if (place == task.targeting.size()) task.targeting.emplace_back();
-            if (place < task.targeting.size()) task.targeting[place] = std::move(target);
+            // Those before it may not have begun.
+            if (place >= task.targeting.size()) task.targeting.resize(place + 1);
+            task.targeting[place] = std::move(target);
         }
         ixo.user->tasks.sync(task);
         ixo.evt->post(TASK_CHANGED, {task});

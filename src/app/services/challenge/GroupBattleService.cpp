@@ -78,8 +78,7 @@ void GroupBattleService::checkAndShowNotify() {
         return;
     }
     if (!isAllowNotify() || !ixo.module->checkOpen(MODULE_ID::pve_2_defend).open) return;
-    if (isAnyOpen({town::DREAM, common::SCENE_LOADING, common::LOADING, battle::BATTLE_LEVEL_UP}))
-        return;
+    if (isAnyOpen({town::DREAM, common::SCENE_LOADING, common::LOADING})) return;
     for (const ScreenName scene :
          std::initializer_list<ScreenName>{login::LAUNCH, login::LOGIN, battle::BATTLE})
         if (ixo.game->inScene(scene)) return;

@@ -154,7 +154,9 @@ void CenterServer::ask(const Query& query, std::function<void(bool)> done) {
         if (query.servers && reply.ok()) readServers(reply.body);
         done(reply.ok() && (query.servers || readStart(reply.body)));
     };
-    engine::http::get(url(query), {.timeout = TIMEOUT, .longest = LONGEST_REPLY}, answered);
+    const std::string address = url(query);
+    engine::logInfo("centre", address);
+    engine::http::get(address, {.timeout = TIMEOUT, .longest = LONGEST_REPLY}, answered);
 }
 
 bool CenterServer::readStart(const std::string& reply) {

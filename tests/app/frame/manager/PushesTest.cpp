@@ -132,6 +132,14 @@ TEST_F(Pushes, TasksComeAndGoOn) {
     EXPECT_EQ(task.targeting[0].num, 3);
     EXPECT_TRUE(task.is_completed);
 
+    tell<pb::TaskAddNotify>("task.addNotify", "task { ins_id: 2 id: 6 }");
+    tell<pb::TaskProcessNotify>(
+        "task.updateNotify", "process { task_ins_id: 2 targeting { idx: 2 tnum: 4 is_fit: 1 } }");
+    const TaskRecord& second = *user.tasks.tasks.get(2);
+    ASSERT_EQ(second.targeting.size(), 2u) << "the first target may begin later";
+    EXPECT_EQ(second.targeting[1].num, 4);
+    EXPECT_FALSE(second.is_completed);
+
     tell<pb::AchvCompleteNotify>("ach.complete.notify", "achv { id: 7 type: 2 is_completed: 1 }");
     EXPECT_TRUE(user.achi.getProcessAchievement(7, AchievementType::EQUIPMENT));
     tell<pb::AchvCompleteNotify>("ach.complete.notify", "achv { id: 7 type: 2 reward_flag: 1 }");

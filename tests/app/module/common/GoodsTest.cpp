@@ -154,9 +154,10 @@ TEST_F(Goods, SourcesStandInTheOrderOfTheirKinds) {
     for (const ItemSource& source : searchSources({.stage = {HAT_STAGE},
                                     .stage_yiji = {ruinStage},
                                     .func = {580000016},
-                                    .string = {502}}))
+                                    .string = {502},
+                                    .unknown = {7}}))
         ids.push_back(source.source);
-    EXPECT_THAT(ids, ElementsAre(ruinStage, HAT_STAGE, 580000016, 502));
+    EXPECT_THAT(ids, ElementsAre(7, ruinStage, HAT_STAGE, 580000016, 502));
 }
 
 TEST_F(Goods, AStageThatDropsItOpensOnceThePlayerHasComeSoFar) {

@@ -3,7 +3,6 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/config/goods/Shop_Currency.h"
 #include "app/config/table/Tables.h"
-#include "app/manager/connection/CenterNotify.h"
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
@@ -96,25 +95,7 @@ TEST_F(CurrencyShop, NewGoodsCostTwentyDiamondsEachTime) {
     EXPECT_FALSE(shows(ALERT));
 }
 
-TEST_F(CurrencyShop, AfterMidnightTheFirstNewGoodsAreCheapAgain) {
-    for (Tables* tables : {ixo.data, &server.tables}) {
-        const auto& shipped = tables->all<Shop_CurrencyRow>();
-        std::vector<Shop_CurrencyRow> rows(shipped.begin(), shipped.end());
-        for (Shop_CurrencyRow& row : rows) row.Refresh_Consume = {20, 50};
-        tables->put(std::move(rows));
-    }
-    have(ITEM_DIAMOND_ID, 20);
-    openShop();
-    tap("btn_refresh");
-    tap("btn_confirm");
-    EXPECT_EQ(text("lab_consume"), "50");
-    ixo.center->inGame = true;
-    skipTo("23:59:58");
-    wait(10s);
-    EXPECT_EQ(text("lab_consume"), "20");
-}
-
-TEST_F(CurrencyShop, FetchesOnceWhenTheTimeIsUpAndAgainIfThatFails) {
+TEST_F(CurrencyShop, FetchesOnceWhenTheTimeIsUpAndAfterARefusalWhenItOpensAgain) {
     skipTo("17:59:50");
     openShop();
     wait(11s);
@@ -129,7 +110,12 @@ TEST_F(CurrencyShop, FetchesOnceWhenTheTimeIsUpAndAgainIfThatFails) {
     EXPECT_EQ(text("lab_timer"), ixo.text("shop.is_unpacking"));
     EXPECT_TRUE(shows("items.1"));
     mend();
-    EXPECT_TRUE(until([] { return says("New goods in 11:5"); }, 35 * 60));
+    tap("btn_confirm");
+    wait(12s);
+    EXPECT_EQ(timesAsked("shop.fetch"), 3);
+    tap("Shop.btn_close");
+    openShop();
+    EXPECT_TRUE(says("New goods in 11:5"));
 }
 
 TEST_F(CurrencyShop, GoodsThatChangeBehindTheDialogAreNotBought) {

@@ -11,26 +11,16 @@
 #include "app/manager/triggers/guides/UITriggerEvent.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/story/EventListData.h"
-#include "app/module/common/Options.h"
 #include "app/module/story/figures/CharacterNPC.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 
 namespace game::triggers {
 
-namespace {
-
-/// Boxes and spinners come over whatever the leader does.
-bool isBox(const Controller& screen) {
-    using namespace common;
-    constexpr ScreenName BOXES[] = {MESSAGE,       ALERT,   CONNECT_ALERT,
-                                    REQUEST_ALERT, LOADING, DATA_LOADING};
-    return std::ranges::count(BOXES, screen.row().name) > 0;
-}
-
-}  // namespace
-
 TriggerEngine::TriggerEngine() : configure(*ixo.data), listeners_(*ixo.evt) {
+    listeners_.add(SCREEN_WANTED, [this] {
+        if (story::CharacterNPC* leader = town.master()) leader->stopmove();
+    });
     listeners_.add(CONTROLLER_DID_PUSH,
                    [this](const ScreenChange& push) { onScreenPushed(push.screen); });
     listeners_.add(CONTROLLER_DID_POP, [this] { updateTopPage(); });
@@ -132,8 +122,6 @@ void TriggerEngine::dump() const {
 // ---- pages -------------------------------------------------------------------------------------
 
 void TriggerEngine::onScreenPushed(const Controller& screen) {
-    story::CharacterNPC* leader = town.master();
-    if (leader && leader->moving() && !isBox(screen)) leader->stopmove();
     if (const int awaited = guidehelper.getGuidePage()) {
         const int page = GuideHelper::get_page_id(screen.row().path);
         print("============>push=>" + std::string(screen.row().path) + "==>" +

@@ -79,7 +79,7 @@ bool LevelUpUIController::showNewFunction(int level) {
     const Node& news = view().get("nod_newfunc");
     news.get<Sprite>("picture").setPicture(ICON_PATH + ("Func/" + std::to_string((*first)->ID)) +
                                            ".png");
-    news.get<Label>("what").setText(ixo.string((*first)->CN_NAME));
+    news.get<Label>("what").setText((*first)->CN_NAME);
     return true;
 }
 

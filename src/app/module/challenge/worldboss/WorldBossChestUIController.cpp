@@ -11,7 +11,9 @@ namespace game::challenge {
 void WorldBossChestUIController::viewDidLoad() {
     view().click("btn_close", [this] { popSelf(false); });
     list_ = &common::listIn<DamageChest>(view().get("list"),
-                                         {.layout = "View/Pve/WorldBossChestCell.csb", .gap = 0});
+                                         {.layout = "View/Pve/WorldBossChestCell.csb",
+                                          .gap = 0,
+                                          .slider = "View/PetUI/slider_font.png"});
     list_->fill = [](View& cell, const DamageChest& chest, int) {
         constexpr double GAP = 12;
         const auto [low, high] = chest.damage;

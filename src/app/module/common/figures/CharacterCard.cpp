@@ -50,7 +50,8 @@ CharacterCard::CharacterCard(CharacterCardOptions options)
     if (options_.fill) {
         const auto* row = ixo.data->find<CharacterRow>(id());
         const int colour = std::max(row ? row->background_colour : 0, 1);
-        background_ = ex::sprite(op().img(cardBackground(colour)).to(clip_));
+        background_ =
+            ex::sprite(op().img(cardBackground(colour)).scale(BACKGROUND_SCALE).to(clip_));
     }
     clip_->add(layers_);
     const std::string name = std::to_string(id()), stem = CARD_PATH + name + "/" + name;
@@ -88,11 +89,7 @@ void CharacterCard::setRect(const Rect& rect) {
     clip_->setArea({-left, -margin, left + rect.width + margin, rect.height + 2 * margin});
     layers_->setPosition(-rect.x, -rect.y);
     setSize({rect.width, rect.height});
-    if (!background_) return;
-    // It reaches as far as the card was extended to the left.
-    const double width = options_.left + rect.width;
-    background_->setPosition(rect.width - width / 2, rect.height / 2);
-    background_->setScale(std::max(BACKGROUND_SCALE, width / background_->width()));
+    if (background_) background_->setPosition(rect.width / 2, rect.height / 2);
 }
 
 void CharacterCard::autoFocus(Size window) {

@@ -17,21 +17,25 @@ constexpr int SMALL_STEPS = 3, SMALL_STEP = 5, LARGE_STEP = 10;
 
 }  // namespace
 
-AmountStepper::AmountStepper() : View("View/Common/AmountStepper.csb") {
+AmountStepper::AmountStepper(bool repeats) : View("View/Common/AmountStepper.csb") {
     setAnchor(anchor::CENTER);
     click("btn_min", [this] { setAmount(1); });
     click("btn_max", [this] { setAmount(most_); });
-    bindStep("btn_minus", -1);
-    bindStep("btn_plus", 1);
+    bindStep("btn_minus", -1, repeats);
+    bindStep("btn_plus", 1, repeats);
     setAmount(1);
 }
 
-void AmountStepper::bindStep(const char* button, int direction) {
+void AmountStepper::bindStep(const char* button, int direction, bool repeats) {
     const auto go = [this, direction](int step) {
         const int size = step == 0 ? 1 : step <= SMALL_STEPS ? SMALL_STEP : LARGE_STEP;
         setAmount(amount_ + direction * size);
         return true;
     };
+    if (!repeats) {
+        click(button, [go] { go(0); });
+        return;
+    }
     const auto pause = [](int step) { return step == 1 ? FIRST_AFTER : INTERVAL; };
     holdToRepeat(*this, button, {.step = go, .pause = pause, .counts = true});
 }
@@ -47,8 +51,8 @@ void AmountStepper::setAmount(int64_t amount) {
     if (amount_ != before) onChange(amount_);
 }
 
-AmountStepper& stepperIn(Node& holder) {
-    const auto stepper = make<AmountStepper>();
+AmountStepper& stepperIn(Node& holder, bool repeats) {
+    const auto stepper = make<AmountStepper>(repeats);
     fitInto(holder, stepper);
     return *stepper;
 }

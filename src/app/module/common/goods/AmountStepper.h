@@ -6,14 +6,14 @@
 namespace game::common {
 
 /// How many to use, sell or buy, from 1 to a maximum; 420 x 56 around its position. A tap on plus
-/// or minus is a step of 1; held, they go on by 5 and then by 10.
+/// or minus is a step of 1; held, they go on by 5 and then by 10, if it `repeats`.
 ///
 ///     stepper_ = &stepperIn(view().get("stepper"));
 ///     stepper_->onChange = [this](int64_t amount) { showPrice(amount); };
 ///     stepper_->setRange(held(id), 1);
 class AmountStepper : public View {
 public:
-    AmountStepper();
+    explicit AmountStepper(bool repeats = true);
 
     /// Without an amount the present one stays, as far as it fits.
     void setRange(int64_t most, std::optional<int64_t> amount = {});
@@ -27,12 +27,12 @@ public:
     const char* kind() const override { return "stepper"; }
 
 private:
-    void bindStep(const char* button, int direction);
+    void bindStep(const char* button, int direction, bool repeats);
 
     int64_t amount_ = 1, most_ = 1;
 };
 
 /// A new one in the middle of a holder.
-AmountStepper& stepperIn(engine::Node& holder);
+AmountStepper& stepperIn(engine::Node& holder, bool repeats = true);
 
 }  // namespace game::common

@@ -20,8 +20,8 @@ struct AttributeLine {
     std::string next = {};
     bool operator==(const AttributeLine&) const = default;
 
-    /// "Life: 120", where name and value share a label.
-    std::string text(const std::string& colon = ": ") const { return name + colon + now; }
+    /// "Life:120", where name and value share a label.
+    std::string text(const std::string& colon = ":") const { return name + colon + now; }
 };
 
 /// Empty for an attribute that lists leave out.

@@ -14,7 +14,8 @@ namespace {
 
 constexpr Color OPEN{252, 167, 13}, LOCKED{201, 16, 5}, DARK{90, 59, 34};
 constexpr double BESIDE_GO = 632, AT_THE_EDGE = 676;
-constexpr const char* SIGNS[] = {"ruin", "stage", "feature", "hint"};  // by the kind of source
+/// By the kind of source.
+constexpr const char* SIGNS[] = {"ruin", "stage", "feature", "hint", "hint"};
 
 }  // namespace
 
@@ -45,13 +46,13 @@ void DropDetailUIController::init() {
 }
 
 void DropDetailUIController::fillRow(View& row, const ItemSource& source) {
-    const bool leads = source.type != ItemSource::STRING;
+    const bool leads = source.type < ItemSource::STRING;
     row.get<Sprite>("sign").setPicture(std::string("View/Common/img/common_img_source_") +
                                        SIGNS[source.type] + ".png");
     setGrayed(row.get("sign"), !source.available);
     row.get<Label>("lab_chapter").setText(source.title);
     auto& place = ex::set(row.get<Label>("lab_title"), op().str(source.description));
-    place.setY(leads ? 29 : 46);
+    place.setY(source.title.empty() ? 46 : 29);
     shrinkTo(place, leads ? 400 : 590);
     ex::set(row.get<Label>("lab_status"),
             op().visible(leads)

@@ -23,8 +23,7 @@ ItemSource ruinSource(const Stage_YijiRow& stage) {
 
 ItemSource featureSource(const FunctionRow& function) {
     const bool open = ixo.module->checkOpen(function.ID).open;
-    return {ItemSource::FUNCTION, function.ID, open, ixo.text("goods.from_town"),
-            ixo.string(function.CN_NAME)};
+    return {ItemSource::FUNCTION, function.ID, open, ixo.text("goods.from_town"), function.CN_NAME};
 }
 
 }  // namespace
@@ -42,6 +41,11 @@ ItemSource stageSource(const StageRow& stage) {
 
 std::vector<ItemSource> searchSources(const Sources& sources) {
     std::vector<ItemSource> found;
+    for (const int64_t id : sources.unknown)
+        found.push_back({.type = ItemSource::UNKNOWN,
+                         .source = id,
+                         .title = ixo.text("goods.from_unknown"),
+                         .description = ixo.text("goods.from_unknown")});
     for (const int64_t id : sources.stage_yiji)
         if (const auto* row = ixo.data->find<Stage_YijiRow>(id)) found.push_back(ruinSource(*row));
     for (const int64_t id : sources.stage)

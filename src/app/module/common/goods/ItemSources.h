@@ -14,7 +14,7 @@ namespace game::common {
 
 /// One place where something can be obtained.
 struct ItemSource {
-    enum Kind { STAGE_YIJI, STAGE, FUNCTION, STRING };
+    enum Kind { STAGE_YIJI, STAGE, FUNCTION, STRING, UNKNOWN };
     Kind type;
     int64_t source;  ///< the id of the stage, function or text
     bool available = true;
@@ -24,7 +24,8 @@ struct ItemSource {
 
 /// "Area-Stage" in "Chapter 3"; open as far as the player has come on the map.
 ItemSource stageSource(const StageRow& stage);
-/// Ruins, stages of the campaign, features, then places that are only words.
+/// Kinds that the client doesn't know, ruins, stages of the campaign, features, then places that
+/// are only words.
 std::vector<ItemSource> searchSources(const Sources& sources);
 
 /// Opens the place's screen, or says that it is locked. `wanted` is what the player collects there.

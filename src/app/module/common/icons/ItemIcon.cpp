@@ -1,7 +1,5 @@
 #include "app/module/common/icons/ItemIcon.h"
 
-#include <algorithm>
-
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/components/Marks.h"
@@ -28,8 +26,6 @@ namespace game::common {
 using namespace engine;
 
 namespace {
-
-constexpr double DIGITS_SCALE = 0.8, DIGITS_ROOM = 72;
 
 bool isFragment(const ItemRow* row) {
     if (!row) return false;
@@ -111,9 +107,7 @@ void ItemIcon::showEffect(int grade) {
 
 void ItemIcon::setNum(std::optional<int64_t> num) {
     num_->setVisible(num && (*num > 0 || options().showZero));
-    if (!num_->visible()) return;
-    num_->setText(std::to_string(*num));
-    num_->setScale(std::min(DIGITS_SCALE, DIGITS_ROOM / num_->width()));
+    if (num_->visible()) num_->setText(std::to_string(*num));
 }
 
 void ItemIcon::showLevel(std::optional<int> level) {

@@ -25,8 +25,9 @@ struct ListLook {
     bool stretch = false;
     /// What an empty list says (see EmptyNotice.h); without it, nothing.
     std::optional<std::string> empty = std::string();
-    std::string arrow = {};  ///< see TableSource, as for `pulse`
-    double pulse = 0;
+    std::string arrow = {};                             ///< see TableSource
+    double pulse = 0;                                   ///< of the arrow, see TableSource
+    std::string slider = "View/Common/kit/slider.png";  ///< not of a list that scrolls sideways
 };
 
 /// The part of a CellList that doesn't depend on what it shows.

@@ -6,7 +6,6 @@
 #include "app/components/figures/BubbleDialog.h"
 #include "app/config/goods/ShopRules.h"
 #include "app/config/table/Tables.h"
-#include "app/events/ClockEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
@@ -33,8 +32,6 @@ constexpr int IDLE_SECONDS = 10;
 constexpr double BUBBLE_SECONDS = 3;
 /// So that not all players ask in the same second.
 constexpr int LATEST_REFETCH_MS = 10'000;
-/// A fetch that has brought no fresh goods isn't repeated sooner.
-constexpr double RETRY_SECONDS = 20;
 constexpr Vec2 BUBBLE_POS[] = {{50, 0}, {75, 25}, {60, 10}, {50, 0}, {50, 0}};
 
 }  // namespace
@@ -75,18 +72,13 @@ void ShopUIController::init() {
     nextFrame("valuables", saleSellItem);
 }
 
-/// New goods cost as much as the first ones again.
-void ShopUIController::onEnter() {
-    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });
-}
-
 // ---- the goods ---------------------------------------------------------------------------------
 
 void ShopUIController::fetch() {
     pb::ShopGetReq req;
     req.set_shop_id(config_.Shop_ID);
+    awaited_ = true;
     stop(refetch_);
-    refetch_ = once(RETRY_SECONDS, [] {});
     nets.ask("shop.fetch", req,
              [self = shared(this), type = config_.Shop_ID](const pb::ShopGetResp& resp) {
                  if (resp.shops_size() > 0)
@@ -97,7 +89,8 @@ void ShopUIController::fetch() {
 void ShopUIController::take(int type, Shop shop) {
     if (type != config_.Shop_ID) return;
     shop_ = std::move(shop);
-    if (shop_->next_free_fresh_time > ixo.time->nowtime()) stop(refetch_);
+    awaited_ = false;
+    stop(refetch_);
     redraw();
 }
 
@@ -136,7 +129,7 @@ void ShopUIController::showGoods(Node& slot, const ShopGoods* goods) {
     view().clicks().setClick(slot, choose);
     slot.get("sold").setVisible(goods->flag != 0);
     slot.get<Label>("name").setText(itemName(goods->item.id));
-    slot.get<Label>("cost").setText(formatn(goods->cost));
+    slot.get<Label>("cost").setText(std::to_string(goods->cost));
     slot.get<Sprite>("currency").setPicture(itemPicture(config_.Currency));
 }
 
@@ -163,7 +156,7 @@ void ShopUIController::updateTimer() {
         .get<Label>("lab_timer")
         .setText(left > 0 ? ixo.text("shop.new_goods_in") + " " + formatTimeStamp(double(left))
                           : ixo.text("shop.is_unpacking"));
-    if (left > 0 || timers::running(refetch_) || nets.socket.waits("shop.fetch")) return;
+    if (left > 0 || std::exchange(awaited_, true)) return;
     // The old goods stay until the new ones are there.
     refetch_ = once(double(random(0, LATEST_REFETCH_MS)) / 1000, [this] { fetch(); });
 }

@@ -18,7 +18,6 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
-    void onEnter() override;
     void onLoginSuccess() override { fetch(); }
 
     void fetch();
@@ -43,8 +42,9 @@ private:
 
     Shop_CurrencyRow config_;
     std::optional<Shop> shop_;
-    ShopGoods chosen_;  ///< whose tip was opened last
-    int idle_ = 0;      ///< seconds
+    ShopGoods chosen_;      ///< whose tip was opened last
+    bool awaited_ = false;  ///< new goods are asked for, now or in a moment
+    int idle_ = 0;          ///< seconds
     engine::TimerId greeting_, refetch_;
 };
 

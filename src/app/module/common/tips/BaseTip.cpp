@@ -5,7 +5,6 @@
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/utils/AmountsAndTimes.h"
 
 namespace game::common {
 
@@ -75,7 +74,7 @@ void BaseTip::setCount(int64_t count) {
 void BaseTip::setPrice(int64_t price) {
     if (!buyArea_) return;
     auto& label = buyArea_->get<Label>("price");
-    label.setText(formatn(price));
+    label.setText(std::to_string(price));
     label.setTextColor(canBuy() ? GOLD : SHORT);
 }
 

@@ -72,7 +72,7 @@ std::string itemDescription(int64_t id) {
 }
 
 std::string wearLevelText(const EquipRow& equip, TextName ending) {
-    return equip.Equip_Level > 0 ? std::to_string(equip.Equip_Level) + ixo.text(ending) : "";
+    return std::to_string(equip.Equip_Level) + ixo.text(ending);
 }
 
 std::vector<std::string> blessedGains(const Tables& tables, const SkillRow& skill, int bless) {

@@ -54,7 +54,7 @@ private:
 std::string itemDescription(int64_t id);
 /// What equipment or a card gives, or the one that a fragment makes.
 std::vector<AttributeLine> itemAttributes(const IconData& data, int cardLevel = 0);
-/// "10+ (hero's level)"; empty for a piece that asks for no level.
+/// "10+ (hero's level)"
 std::string wearLevelText(const EquipRow& equip, TextName ending = "goods.needed_ending");
 
 /// The values that a destiny weapon's growing skill has at a bless level, as its text takes them.

@@ -10,7 +10,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/ItemListData.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/module/common/lists/EmptyNotice.h"
 #include "app/module/common/rulers/Options.h"
 #include "app/module/goods/equip/EquipHelpers.h"
 #include "app/module/goods/equip/EquipRequests.h"
@@ -42,16 +41,14 @@ CardTab::CardTab(EquipUIController& screen) : EquipTab(screen, "View/EquipUI/Car
     for (int hole = 0; hole < MOST_HOLES; ++hole)
         equipCardIn(get("card_" + std::to_string(hole + 1)), {.showBgIfNoData = true})
             .onClick([this, hole] { onCardClick(hole); });
-    click("piece.ui.btn_remove", [this] { takeOut(); });
-    click("piece.ui.btn_change", [this] { change(); });
-    click("piece.ui.btn_strengthen", [this] { startFeeding(); });
-    click("piece.ui_strengthen.btn_return", [this] { showFeeding(false); });
-    click("piece.ui_strengthen.btn_strengthen", [this] { previewFeeding(); });
+    click("ui.btn_remove", [this] { takeOut(); });
+    click("ui.btn_change", [this] { change(); });
+    click("ui.btn_strengthen", [this] { startFeeding(); });
+    click("ui_strengthen.btn_return", [this] { showFeeding(false); });
+    click("ui_strengthen.btn_strengthen", [this] { previewFeeding(); });
     click("btn_worldboss", [] { ixo.game->openUI(summon::SUMMON_EX); });
     click("btn_share", [this] { share(); });
     click("btn_rule", [] { ixo.game->openUI(EQUIP_CARD_RULER); });
-
-    showEmptyNotice(get("ui_empty"), true, ixo.text("equip.choose_piece"));
 
     materials_ = &listIn<Pile>(
         get("materials"),
@@ -100,9 +97,6 @@ void CardTab::showFeeding(bool feeding) {
 // ---- drawing -----------------------------------------------------------------------------------
 
 void CardTab::redraw() {
-    const bool piece = screen_.getSelectedEquip();
-    get("piece").setVisible(piece);
-    get("ui_empty").setVisible(!piece);
     showHoles();
     showCard();
     showMaterials();

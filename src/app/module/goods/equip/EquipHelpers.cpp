@@ -11,7 +11,6 @@
 #include "app/module/common/goods/AttributeLines.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/tips/ItemTips.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
 
 namespace game::equip {
@@ -53,8 +52,8 @@ std::vector<std::string> attributeTexts(const CardRecord& card) {
     std::vector<std::string> lines;
     if (const auto* row = ixo.data->find<CardRow>(card.id))
         for (const auto& [id, base] : row->Attri_Para)
-            lines.push_back(gainText(ixo.string(attributeTitle(*ixo.data, id)),
-                                     double(cal_equip_card_attri(*ixo.data, card.level, base))));
+            lines.push_back(ixo.string(attributeTitle(*ixo.data, id)) + "+" +
+                            std::to_string(cal_equip_card_attri(*ixo.data, card.level, base)));
     return lines;
 }
 

@@ -22,9 +22,9 @@ void writeName(const engine::Node& parent, const EquipRecord& piece, double room
 /// With its level.
 void writeName(const engine::Node& parent, const CardRecord& card, double room);
 
-/// "Life: 120", with the given sign between name and value.
-std::vector<std::string> attributeTexts(const EquipRecord& piece, const std::string& colon = ": ");
-/// "Life +120".
+/// "Life:120", with the given sign between name and value.
+std::vector<std::string> attributeTexts(const EquipRecord& piece, const std::string& colon = ":");
+/// "Life+120".
 std::vector<std::string> attributeTexts(const CardRecord& card);
 /// Fills the labels `prefix`1, `prefix`2 … below a node; those without a line are blank.
 void writeLines(const engine::Node& parent, const std::vector<std::string>& lines, double room,
@@ -35,7 +35,7 @@ std::function<void()> closer(Controller& screen);
 
 /// How a picker words its cells.
 struct CellWords {
-    std::string colon = ": ";
+    std::string colon = ":";
     TextName levelSuffix = "goods.needed_ending";
 };
 /// Fills a cell of the layout "View/EquipUI/PieceCell.csb", but for its button. A piece without a

@@ -108,6 +108,8 @@ void EquipUIController::viewDidLoad() {
         return tab != CARD || ixo.module->checkOpenWithResult(MODULE_ID::equip_card);
     };
     tabBar_ = &tabsIn(view().get("tabs"), {titles, [this](int tab) { showTab(tab); }, allowed});
+    for (int tab = 1; tab <= std::ssize(TABS); ++tab)
+        static_cast<Button&>(tabBar_->button(tab)).setZoom(true);
     tabBar_->select(STRENGTHEN);
     perFrame([this] { update(); });
 }

@@ -104,7 +104,7 @@ void SmeltEquipQuaSelectUIController::tick(std::optional<int> quality) {
 // ---- cards -------------------------------------------------------------------------------------
 
 void SmeltCardController::viewDidLoad() {
-    stepper_ = &stepperIn(view().get("nod_amount"));
+    stepper_ = &stepperIn(view().get("nod_amount"), false);
     stepper_->onChange = [this] { updateSelected(); };
     view().click("btn_ok", [this] { melt(); });
     view().click("btn_cancel", [this] { closeSelf(); });

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "app/components/ReminderRender.h"
 #include "app/extension/Ex.h"
 #include "engine/base/Errors.h"
 
@@ -32,7 +31,6 @@ Carousel::Carousel(Ring ring, CarouselOptions options) : ring_(ring), options_(s
         add(node);
         items_[size_t(index) - 1] = node.get();
         listen(*node, index);
-        ReminderRender::of(*node).setPointOffset(ring_.mark);
     }
 }
 
@@ -66,10 +64,6 @@ void Carousel::moveEggs(double base) {
 }
 
 void Carousel::setOffset(double offset) { v_ += std::exchange(ring_.offset, offset) - offset; }
-
-void Carousel::mark(int index, bool on) {
-    ReminderRender::of(item(index)).check(on ? Badge::POINT : BadgeSet());
-}
 
 // ---- turning -----------------------------------------------------------------------------------
 

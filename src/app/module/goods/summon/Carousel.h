@@ -18,8 +18,6 @@ struct CarouselOptions {
 /// to rest with one of them there. Items count from 1.
 class Carousel : public engine::Node {
 public:
-    static constexpr int ITEMS = 2;
-
     /// The second half of construction, for `make`.
     void start() { moveEggsByIndex(options_.index); }
 
@@ -29,9 +27,6 @@ public:
     void disable() { staticMode_ = true; }
     void enable() { staticMode_ = false; }
 
-    /// With a red point.
-    void mark(int index, bool on);
-
     int frontEgg() const { return frontEgg_; }
     /// Of the first item, in degrees.
     double angle() const { return v_; }
@@ -39,13 +34,13 @@ public:
     const char* kind() const override { return "carousel"; }
 
 protected:
+    static constexpr int ITEMS = 2;
     struct Ring {
         double radius;
         double tilt;  ///< of its plane, in degrees
         double depthShift;
-        double offset;      ///< degrees by which the front item rests beside the middle
-        double eye;         ///< how high up the ring is seen from
-        engine::Vec2 mark;  ///< where the red point is, from an item's upper right corner
+        double offset;  ///< degrees by which the front item rests beside the middle
+        double eye;     ///< how high up the ring is seen from
     };
     Carousel(Ring ring, CarouselOptions options);
 

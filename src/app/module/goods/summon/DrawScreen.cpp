@@ -90,15 +90,6 @@ void DrawScreen::redraw() {
     showBlock(view().get("ten"), false);
     showWait();
     showScorePanel(view(), selected_);
-    if (carousel_) markFreeDraws();  // it reports its first pool before it is there
-}
-
-/// Of the pool in front the button has the mark.
-void DrawScreen::markFreeDraws() {
-    for (int index = 1; index <= Carousel::ITEMS; ++index) {
-        const auto pool = SummonKind(int(firstPool_) + index - 1);
-        carousel_->mark(index, pool != selected_ && ixo.user->summon.checkFree(pool));
-    }
 }
 
 void DrawScreen::showBlock(Node& block, bool single) {

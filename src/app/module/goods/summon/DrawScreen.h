@@ -29,7 +29,7 @@ protected:
 
     SummonKind selected() const { return selected_; }
     bool chouing() const { return chouing_; }
-    /// The draw buttons, the score panel, and the marks on the carousel.
+    /// The draw buttons and the score panel.
     void redraw();
 
     virtual std::shared_ptr<Carousel> makeCarousel(CarouselOptions options) = 0;
@@ -46,7 +46,6 @@ private:
     void onSelected(int index);
     void showBlock(engine::Node& block, bool single);
     void showWait();
-    void markFreeDraws();
     void onChou(bool single);
     void drawn(const ResultOptions& result);
     void endDraw();

@@ -23,12 +23,7 @@ constexpr double HIGHLIGHT_FADE = 0.2, CHEST_MIX = 0.2, FLASH_FPS = 45;
 // ---- eggs --------------------------------------------------------------------------------------
 
 Round::Round(CarouselOptions options)
-    : Carousel({.radius = 350,
-                .tilt = -100,
-                .depthShift = 100,
-                .offset = EGG_OFFSET,
-                .eye = 280,
-                .mark = {-24, -66}},
+    : Carousel({.radius = 350, .tilt = -100, .depthShift = 100, .offset = EGG_OFFSET, .eye = 280},
                std::move(options)) {
     for (int index = 1; index <= ITEMS; ++index) {
         const std::string stem = std::string("Summon/") + EGGS[index - 1];
@@ -62,12 +57,7 @@ void Round::resetPlay() {
 // ---- chests ------------------------------------------------------------------------------------
 
 RoundEx::RoundEx(CarouselOptions options)
-    : Carousel({.radius = 300,
-                .tilt = -110,
-                .depthShift = 0,
-                .offset = -30,
-                .eye = 450,
-                .mark = {9, -45}},
+    : Carousel({.radius = 300, .tilt = -110, .depthShift = 0, .offset = -30, .eye = 450},
                std::move(options)) {
     for (int index = 1; index <= ITEMS; ++index) {
         Node& holder = item(index);

@@ -8,6 +8,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/model/parse/Take.h"
+#include "app/module/common/goods/AmountLine.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/lists/EmptyNotice.h"
@@ -125,7 +126,7 @@ void SummonScoreShopController::fillCell(View& cell, const ScoreGood& good) {
                            std::max<int64_t>(good.buy_limit - good.buy_times, 0), good.buy_limit)));
     cell.get("sold").setVisible(soldOut);
     cell.get("recommended").setVisible(limited && !soldOut);
-    priceIn(cell.get("price"), {currency_, good.price}, {.warn = false});
+    showAmounts(cell.get("price"), {{currency_, good.price}});
     ex::gray(cell.get("btn_buy"), soldOut);
     cell.click("btn_buy", [this, idx = good.idx] { buy(idx); });
 }
@@ -160,7 +161,7 @@ void ScoreShopConfirmController::init() {
 }
 
 void ScoreShopConfirmController::showCost(const std::vector<ItemCount>& total) {
-    priceIn(view().get("cost"), total.front(), {.fontSize = 24});
+    showAmounts(view().get("cost"), total);
 }
 
 void ScoreShopConfirmController::buy(int64_t count) {

@@ -166,7 +166,7 @@ void BootyUIController::showFacts(int64_t item) {
     }
     const auto lines = common::attributeLines(getEquipAttributes(*ixo.data, item));
     for (size_t i = 0; i < BOOTY_ATTRIBUTES; ++i)
-        write(view(), formatText("lab_att_{1}", i + 1), i < lines.size() ? lines[i].text(":") : "");
+        write(view(), formatText("lab_att_{1}", i + 1), i < lines.size() ? lines[i].text() : "");
 }
 
 }  // namespace game::guild

@@ -260,7 +260,7 @@ void TeamUIController::save(std::function<void()> saved) {
 void TeamUIController::saveTeamList() {
     pb::TeamFightSetZhenXingReq req;
     for (const int64_t guid : lineUp_->teamInfo(&Entry::guid)) req.add_zhenxing_role_list(guid);
-    sendRequest("competition.set", req, {.refusals = {{1, "team.not_saved"}}},
+    sendRequest("competition.set", req, {.refusals = {{1, "team.not_saved"}, {OTHER_CODES, {}}}},
                 [self = shared(this),
                  images = lineUp_->teamInfo()](const pb::TeamFightSetZhenXingResp& resp) {
                     ixo.user->formation.syncFormation(BattleType::COMPETITION, {images});
@@ -272,7 +272,9 @@ void TeamUIController::saveTeamList() {
 
 void TeamUIController::enterSeason() {
     sendRequest("competition.start", {},
-                {.refusals = {{1, "competition.needs_three_members"}, {-1, "common.did_not_work"}}},
+                {.refusals = {{1, "competition.needs_three_members"},
+                              {-1, "common.did_not_work"},
+                              {OTHER_CODES, {}}}},
                 [self = shared(this)](const pb::TeamFightEnterSeasonResp& resp) {
                     CompetitionManager& competition = *ixo.competition;
                     if (resp.has_teamfight_seaon())

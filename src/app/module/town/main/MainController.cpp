@@ -212,9 +212,8 @@ void MainController::update(double seconds) {
     tapToWalk_.update(*this);
     checkExit();
     if (!inScene()) return;
-    // The camera comes last, so that the leader stands still on the screen while he runs.
-    party_->update(seconds);
     followLeader();
+    party_->update(seconds);
     map_->seeLeaderAt(party_->master()->x());
 }
 

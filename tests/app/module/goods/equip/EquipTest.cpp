@@ -194,7 +194,7 @@ TEST_F(Equipment, StrengtheningGoesAsFarAsTheCoinsReach) {
     wait(1s);
     EXPECT_TRUE(node("flashes").children().empty());
     EXPECT_EQ(text("lab_p1"),
-              "Life: " + std::to_string(getEquipAttributes(*ixo.data, PURPLE_HAT, 4)[0].attri));
+              "Life:" + std::to_string(getEquipAttributes(*ixo.data, PURPLE_HAT, 4)[0].attri));
 
     have(ITEM_COIN_ID, 1'000'000);
     tap("btn_strengthen_all");
@@ -301,7 +301,8 @@ TEST_F(Equipment, TheLockedCardTabOpensOnlyByOption) {
     tap("tab_2");
     EXPECT_FALSE(shows("card"));
     open(EQUIP, {.selectTab = "card"});
-    EXPECT_TRUE(shows("card"));
+    tap("card.btn_change");
+    EXPECT_TRUE(tells("equip.no_free_card"));
 }
 
 TEST_F(Equipment, AfterALostLineTheScreenShowsWhatTheServerHas) {

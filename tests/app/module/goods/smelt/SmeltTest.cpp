@@ -195,7 +195,7 @@ TEST_F(Smelter, AStackOfCardsMeltsInParts) {
     tap("cell_1");
     tap("btn_melt");
     EXPECT_TRUE(says("Lv.2 Madame Damp"));
-    tap("btn_plus");
+    hold("btn_plus", 1s);
     tap("btn_ok");
     tap("okButton");
     EXPECT_EQ(held(ITEM_CARD_DUST_ID), 6);

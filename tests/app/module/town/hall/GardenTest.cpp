@@ -1,5 +1,6 @@
 #include "app/Play.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/model/RoleData.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/PetListData.h"
@@ -80,6 +81,8 @@ TEST_F(Garden, APetBringsItsGiftWhenItsTimeHasCome) {
     ixo.game->closeUI(GARDEN);
     enterAgain();
     EXPECT_EQ(ixo.garden->list, list);
+    ixo.center->changerole();
+    EXPECT_TRUE(ixo.garden->list.empty()) << "the next role may have no garden";
 }
 
 TEST_F(Garden, TheRemindersCountGiftsFromTheirVerySecondAndFreePlaces) {

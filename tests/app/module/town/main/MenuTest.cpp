@@ -120,9 +120,11 @@ TEST_F(Menu, ANewlyOpenedFunctionFliesToItsPlaceOnce) {
     EXPECT_FALSE(menu().guide().getGuideStatus(GuideStatus::MAIN_MENU_OPENED));
     EXPECT_TRUE(
         until([] { return menu().guide().getGuideStatus(GuideStatus::MAIN_MENU_OPENED, true); }));
-    EXPECT_NEAR(place("smeltNode").x, home.x, 0.01);
+    EXPECT_NEAR(place("smeltNode").x, -300, 0.01);
+    EXPECT_NEAR(place("pveNode").x, -700, 0.01);
     visit();
     EXPECT_TRUE(shows("smeltNode.button"));
+    EXPECT_EQ(place("smeltNode"), home);
 }
 
 TEST_F(Menu, FaceMoneyAndDotsFollowTheRecords) {

@@ -14,6 +14,7 @@
 #include "app/model/story/EventListData.h"
 #include "app/module/activity/Options.h"
 #include "app/module/campaign/Options.h"
+#include "app/module/challenge/hunting/Options.h"
 #include "app/module/social/chat/Options.h"
 #include "app/module/town/main/InTown.h"
 #include "app/module/town/main/menu/MenuUIController.h"
@@ -97,6 +98,18 @@ TEST_F(Town, AFingerOnTheRoadLeadsTheLeaderAndTheCameraKeepsHimInTheMiddle) {
     EXPECT_FALSE(leader().moving());
 }
 
+TEST_F(Town, TheLeaderStopsForScreensEvenForLockedOnesButNotForBoxes) {
+    roam();
+    leader().walk(1200);
+    ixo.game->showMsg("", "Hello!");
+    frames(2);
+    EXPECT_TRUE(leader().moving());
+    ixo.game->openUI(hunting::HUNTING_SHOP);
+    frames(2);
+    EXPECT_FALSE(shows("HuntingShop"));
+    EXPECT_FALSE(leader().moving());
+}
+
 TEST_F(Town, TheCameraStaysWhereAStoryHasLeftItUntilTheLeaderMoves) {
     roam();
     scene().atfocus(1000);
@@ -110,7 +123,7 @@ TEST_F(Town, TheCameraStaysWhereAStoryHasLeftItUntilTheLeaderMoves) {
 
     scene().joinTeam(GUEST, 1400);
     story().followNPC = shared(scene().getTeam(GUEST));
-    frames(2);
+    wait(1s);
     EXPECT_NEAR(camera(), scene().getTeam(GUEST)->x() - 568, 0.01);
 }
 

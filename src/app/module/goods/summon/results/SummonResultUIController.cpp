@@ -84,7 +84,6 @@ void SummonResultUIController::showControls() {
 void SummonResultUIController::relaunch() {
     if (!checkDraw(result_.pool, result_.single)) return;
     slabs_->clear();
-    view().get<Label>("gains").setText({});
     sendDraw(result_.pool, result_.single, [self = shared(this)](const ResultOptions& result) {
         if (self->inScene()) self->setUp(result);
         ixo.evt->post(SUMMON_CHOU_AGAIN);

@@ -26,6 +26,7 @@ GardenManager::GardenManager() : listeners_(*ixo.evt) {
         const pb::RoleData& role = login.resp.role_data();
         if (role.has_bar_info()) parser(role.bar_info().bar_pets());
     });
+    listeners_.add(PLAYER_LEFT, [this] { list.clear(); });
     for (const auto& event : {ADD_GARDEN_PET, GET_REWARD_GARDEN_PET})
         listeners_.add(event, [this](const GardenPets& pets) { merge(pets.list); });
     listeners_.add(REMOVE_GARDEN_PET, [this](const GardenLeaver& pet) { remove(pet.id); });

@@ -26,16 +26,18 @@ MenuRow::MenuRow(Node& line, Way way)
       head_(line.get(line.name() + "_Head")),
       way_(way) {}
 
+Vec2 MenuRow::place(size_t k, double spacing) const {
+    const double distance = spacing * double(k);
+    return way_ == LEFTWARDS ? Vec2{-distance, 0} : Vec2{0, distance};
+}
+
 void MenuRow::add(Node& item) {
-    const double distance = SPACING * double(items_.size());
     items_.push_back(&item);
     const auto count = double(items_.size());
     if (way_ == LEFTWARDS) {
-        item.setX(-distance);
         image_.forceSize({100 + 100 * count, image_.height()});
         head_.setX(-image_.width());
     } else {
-        item.setY(distance);
         image_.forceSize({image_.width(), 70 + 90 * count});
         head_.setY(image_.height());
     }
@@ -52,7 +54,9 @@ double MenuRow::unfold(bool animated) {
     line_.setOpacity(255);
     line_.run(act::forever(act::sequence(act::fadeTo(1, 0.3 * 255), act::fadeIn(1))));
     double start = 0;
-    for (Node* item : items_) {
+    for (size_t i = 0; i < items_.size(); ++i) {
+        Node* const item = items_[i];
+        item->setPosition(place(i, SPACING));
         Node& button = item->get("button");
         button.setScale(animated ? 0 : 1);
         showItem(*item, !animated);
@@ -87,20 +91,23 @@ double MenuRow::fold(bool animated) {
     return seconds;
 }
 
-void reveal(Node& item, std::function<void()> done) {
-    const Vec2 place = item.position();
+void MenuRow::reveal(Node& item, std::function<void()> done) {
+    constexpr double OWN_FLIGHT = 0.5, OTHERS = 0.8;
     showItem(item, false);
     item.setPosition(item.parent()->fromScreen(director().centre()));
+    const auto flyHome = [this, &item, done = std::move(done)](Node& light) {
+        light.removeNextFrame();
+        showItem(item, true);
+        for (size_t i = 0; i < items_.size(); ++i)
+            items_[i]->run(act::moveTo(items_[i] == &item ? OWN_FLIGHT : OTHERS,
+                                       place(i, way_ == LEFTWARDS ? 100 : 90)));
+        item.after(OTHERS, done);
+    };
     common::GAFSprite::show(item,
                             {.url = MainDefine::gafPath("show_item_light/show_item_light.gaf"),
                              .loop = false,
                              .origin = common::GAFOrigin::CENTER,
-                             .complete_callback = [&item, place, done](Node& light) {
-                                 light.removeNextFrame();
-                                 showItem(item, true);
-                                 item.run(act::moveTo(0.5, place).ease("sineIn"));
-                                 item.after(0.8, done);
-                             }});
+                             .complete_callback = flyHome});
 }
 
 void playMenuEffect(Node& holder, const std::string& name, bool twin) {

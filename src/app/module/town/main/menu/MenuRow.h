@@ -21,8 +21,13 @@ public:
     /// Both answer the seconds after which it is done.
     double unfold(bool animated);
     double fold(bool animated);
+    /// One of them appears in a flash in the middle of the screen and flies to its place, while the
+    /// whole row moves a little apart, until it is unfolded anew.
+    void reveal(engine::Node& item, std::function<void()> done);
 
 private:
+    /// The k-th item's, from 0.
+    engine::Vec2 place(size_t k, double spacing) const;
     /// Ends what the last fold or unfold has begun.
     void rest();
 
@@ -30,9 +35,6 @@ private:
     Way way_;
     std::vector<engine::Node*> items_;
 };
-
-/// An item appears in a flash in the middle of the screen, and flies to its place.
-void reveal(engine::Node& item, std::function<void()> done);
 
 /// Loops one of the menu's animations in a holder, in place of the one before.
 void playMenuEffect(engine::Node& holder, const std::string& name, bool twin = false);

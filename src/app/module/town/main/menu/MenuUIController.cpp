@@ -59,7 +59,7 @@ void MenuUIController::initNav() {
     for (const Feature& feature : features()) {
         ixo.module->regist(feature.screen);
         Node& item = view().get(feature.item);
-        (feature.row == Feature::BOTTOM ? bottom_ : right_)->add(item);
+        rowOf(feature).add(item);
         view().clicks().setClick(item.get("button"), [this, &feature] {
             checkAutoClose();
             feature.open();
@@ -76,6 +76,10 @@ void MenuUIController::initNav() {
     const ModuleUtils::Entries news = ixo.module->getNews();
     news_.assign(news.begin(), news.end());
     onMenuHandClick(false);
+}
+
+MenuRow& MenuUIController::rowOf(const Feature& feature) {
+    return *(feature.row == Feature::BOTTOM ? bottom_ : right_);
 }
 
 void MenuUIController::onEnter() {
@@ -170,7 +174,7 @@ void MenuUIController::activeButton() {
             features(), [this](const Feature& each) { return each.screen == news_.front(); });
         news_.pop_front();
         if (feature == features().end()) continue;
-        return reveal(view().get(feature->item), [this] { activeButton(); });
+        return rowOf(*feature).reveal(view().get(feature->item), [this] { activeButton(); });
     }
     nextFrame("opened", [this] { onOpenComplete(); });
 }

@@ -11,6 +11,8 @@
 
 namespace game::town {
 
+struct Feature;
+
 /// The main menu, which lies over the town and lets the touches beside its buttons through. Its
 /// feature buttons unfold from the hand in the corner.
 class MenuUIController : public Controller {
@@ -46,6 +48,7 @@ private:
     void onLoginSuccess() override;
 
     void initNav();
+    MenuRow& rowOf(const Feature& feature);
     void updatePoint();
     void checkAutoClose();
 

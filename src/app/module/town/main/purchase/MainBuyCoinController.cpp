@@ -16,7 +16,6 @@
 #include "app/module/common/controls/TitleLight.h"
 #include "app/module/town/main/Options.h"
 #include "app/services/goods/Purse.h"
-#include "app/utils/AmountsAndTimes.h"
 
 namespace game::town {
 
@@ -43,10 +42,10 @@ void MainBuyCoinController::redraw() {
     showPanel(coinsLeft());
     write(view(), "timesText",
           ixo.text("menu.coins_bought_today", orun().cur_times, orun().max_times));
-    write(view(), "diamondText", formatn(priceOf(1)));
-    write(view(), "zcoinText", formatn(orun().next_orun));
-    write(view(), "onePrice", formatn(priceOf(1)));
-    write(view(), "tenPrice", formatn(priceOf(tenOrRest())));
+    write(view(), "diamondText", priceOf(1));
+    write(view(), "zcoinText", orun().next_orun);
+    write(view(), "onePrice", priceOf(1));
+    write(view(), "tenPrice", priceOf(tenOrRest()));
     write(view(), "tenButton", ixo.text("menu.buy_times", tenOrRest()));
 }
 

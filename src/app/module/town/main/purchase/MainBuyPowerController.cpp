@@ -11,7 +11,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/services/goods/Purse.h"
-#include "app/utils/AmountsAndTimes.h"
 
 namespace game::town {
 
@@ -43,8 +42,8 @@ void MainBuyPowerController::redraw() {
     count_ = std::clamp(count_, 1, std::max(1, powerLeft()));
     showPanel(powerLeft());
     const StaminaPurchase total = next(count_);
-    write(view(), "diamondText", formatn(next(1).diamonds));
-    write(view(), "diamond2Text", formatn(total.diamonds));
+    write(view(), "diamondText", next(1).diamonds);
+    write(view(), "diamond2Text", total.diamonds);
     write(view(), "powerText", ixo.text("menu.stamina_gain", total.stamina));
     write(view(), "timesText", std::to_string(count_));
     write(view(), "times1Text", std::to_string(power().cur_buy_times));
