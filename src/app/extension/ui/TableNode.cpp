@@ -91,13 +91,16 @@ void TableNode::scrolled() {
 // ---- arrows ------------------------------------------------------------------------------------
 
 void TableNode::makeArrows() {
-    const double pulse = vertical() ? PULSE : PULSE_SIDEWAYS;
-    for (auto& arrow : arrows_) {
-        arrow = sprite(op().img(source_.arrow).visible(false));
-        add(arrow);
-        arrow->run(act::forever(act::sequence(act::fadeTo(pulse, 0), act::fadeTo(pulse, 255))));
-    }
+    for (auto& arrow : arrows_) add(arrow = sprite(op().img(source_.arrow).visible(false)));
     arrows_[vertical() ? 1 : 0]->setRotation(180);
+    setPulse(vertical() ? PULSE : PULSE_SIDEWAYS);
+}
+
+void TableNode::setPulse(double seconds) {
+    for (const auto& arrow : arrows_) {
+        arrow->stopActions();
+        arrow->run(act::forever(act::sequence(act::fadeTo(seconds, 0), act::fadeTo(seconds, 255))));
+    }
 }
 
 void TableNode::placeArrows() {

@@ -83,6 +83,8 @@ public:
     void reloadData(bool keepPlace = false);
     /// Which row it is now; -1 when it doesn't show.
     int indexOf(const engine::Node& row) const;
+    /// The arrows fade out in so many seconds, and come back in as many.
+    void setPulse(double seconds);
 
     const char* kind() const override { return "table node"; }
 

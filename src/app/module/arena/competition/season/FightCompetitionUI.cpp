@@ -4,6 +4,7 @@
 #include "app/config/text/FormatText.h"
 #include "app/events/ArenaEvents.h"
 #include "app/events/ClockEvents.h"
+#include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Refusals.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
@@ -55,6 +56,7 @@ void FightCompetitionUI::viewDidLoad() {
                                 .sideways = true,
                                 .empty = ixo.text("competition.no_opponents"),
                                 .arrow = picture("arrow")});
+    targets_->table().setPulse(0.8);
     targets_->fill = [this](FightCompetitionCell& card, const CompetitionTeam& target, int) {
         card.setData(target);
         card.click("btn_fight", [this, id = target.id] { challenge(id); });
