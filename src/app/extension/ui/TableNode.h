@@ -60,6 +60,8 @@ struct TableSource {
 
     /// Pulses at each end beyond which there is more. It points up, in horizontal lists right.
     std::string arrow = {};
+    /// Seconds in which arrows of a screen's own fade; they stay until the very end is reached.
+    double pulse = 0;
     /// Show for a second how far the list has moved; both or none.
     std::string slider = {}, sliderBg = {};
 };
@@ -83,8 +85,6 @@ public:
     void reloadData(bool keepPlace = false);
     /// Which row it is now; -1 when it doesn't show.
     int indexOf(const engine::Node& row) const;
-    /// The arrows fade out in so many seconds, and come back in as many.
-    void setPulse(double seconds);
 
     const char* kind() const override { return "table node"; }
 

@@ -42,7 +42,7 @@ class ActCardExchangeController : public ActivityTab {
 public:
     explicit ActCardExchangeController(const TabOptions& options)
         : ActivityTab("View/ActivityUI/CardExchange.csb", options),
-          cards_(common::listIn<Card>(get("n_tab"), sideways("View/ActivityUI/Slot.csb"))) {
+          cards_(common::listIn<Card>(get("n_tab"), sidewaysToEnd("View/ActivityUI/Slot.csb"))) {
         cards_.fill = [this](View& cell, Card card, int) {
             common::itemIconIn(cell.get("icon"), {.data = iconOf(card->ID)});
             cell.get("lit").setVisible(card == value_);

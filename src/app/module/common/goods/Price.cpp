@@ -19,9 +19,10 @@ constexpr double PICTURE_PER_FONT = 1.5, AMOUNT_GAP = 4;
 
 }  // namespace
 
-std::string hasNeeds(int64_t has, int64_t needs) {
-    const std::string amount = formatNumber(has);
-    return (has < needs ? SHORT_MARK + amount + "[c=#]" : amount) + "/" + formatNumber(needs);
+std::string hasNeeds(int64_t has, int64_t needs, bool exact) {
+    const auto written = [exact](int64_t n) { return exact ? std::to_string(n) : formatNumber(n); };
+    const std::string amount = written(has);
+    return (has < needs ? SHORT_MARK + amount + "[c=#]" : amount) + "/" + written(needs);
 }
 
 void watchHoldings(Node& node, std::function<void()> changed) {

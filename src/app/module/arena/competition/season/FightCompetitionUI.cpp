@@ -4,7 +4,6 @@
 #include "app/config/text/FormatText.h"
 #include "app/events/ArenaEvents.h"
 #include "app/events/ClockEvents.h"
-#include "app/extension/ui/TableNode.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Refusals.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
@@ -55,8 +54,8 @@ void FightCompetitionUI::viewDidLoad() {
         view().get("targets"), {.gap = 0,
                                 .sideways = true,
                                 .empty = ixo.text("competition.no_opponents"),
-                                .arrow = picture("arrow")});
-    targets_->table().setPulse(0.8);
+                                .arrow = picture("arrow"),
+                                .pulse = 0.8});
     targets_->fill = [this](FightCompetitionCell& card, const CompetitionTeam& target, int) {
         card.setData(target);
         card.click("btn_fight", [this, id = target.id] { challenge(id); });
