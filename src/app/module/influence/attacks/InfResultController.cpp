@@ -60,7 +60,7 @@ void InfResultController::showGains() {
     write(view(), "lab_coin", formatn(coins));
     write(view(), "lab_exp", formatn(exp_));
     common::rewardsIn(view().get("items"), std::move(items),
-                      {.scale = 0.7, .align = anchor::LEFT_CENTER});
+                      {.scale = 0.7, .gap = 37, .align = anchor::LEFT_CENTER});
 }
 
 void InfResultController::showOre() {
