@@ -59,7 +59,7 @@ void InfResultController::showGains() {
     write(view(), "lab_coin", coins);
     write(view(), "lab_exp", exp_);
     common::rewardsIn(view().get("items"), std::move(items),
-                      {.scale = 0.7, .align = anchor::LEFT_CENTER});
+                      {.scale = 0.7, .gap = 37, .align = anchor::LEFT_CENTER});
 }
 
 void InfResultController::showOre() {
