@@ -83,7 +83,7 @@ private:
             const std::string name = common::attributeName(amount.id);
             Label& line = get<Label>("t_attri_" + std::to_string(i + 1));
             line.setVisible(!name.empty());
-            line.setText(gainText(name, amount.value));
+            line.setText(ixo.text("goods.attribute_gain", name, amount.value));
         }
     }
 
