@@ -64,7 +64,7 @@ void PriceTag::setPrice(const ItemCount& price) {
 
 void PriceTag::refresh() {
     const int64_t amount = look_.owned ? held(price_.id) : price_.count;
-    const std::string text = look_.compact ? formatNumber(amount) : formatn(amount);
+    const std::string text = look_.compact ? formatNumber(amount) : std::to_string(amount);
     if (text != amount_->text()) amount_->setText(text);
     amount_->setTextColor(look_.warn && !look_.owned && !canPay(price_) ? SHORT : WHITE);
     setSize({picture_->width() + AMOUNT_GAP + amount_->width(), picture_->height()});
