@@ -118,15 +118,23 @@ const Node* nearest(const Node& node) {
     return above;
 }
 
+/// A list that the node lies in, or one around that list, is scrolled elsewhere.
+bool scrolledAway(const Node& node, Vec2 middle) {
+    for (const Node* above = &node; above; above = above->parent())
+        if (dynamic_cast<const ScrollView*>(above) && !above->containsScreenPoint(middle))
+            return true;
+    return false;
+}
+
 bool fillsScreen(const Node& node) { return !leaves(wholeScreen(), node.screenRect()); }
 
 std::string buttonFlaw(const Node& button) {
     const Vec2 middle = fingers::Spot(button).point;
-    const Node* const list = nearest<ScrollView>(button);
-    if (fillsScreen(button) || (list && !list->containsScreenPoint(middle))) return {};
+    if (fillsScreen(button) || scrolledAway(button, middle)) return {};
     const std::string obstacle = fingers::obstacle(button);
     if (!obstacle.starts_with("lies under")) return obstacle;
     // A pop-up covers on purpose, and a list can be scrolled out from under something.
+    const Node* const list = nearest<ScrollView>(button);
     const NodePtr cover = touches::reached(middle).back();
     const bool meant = nearest<game::Controller>(*cover) != nearest<game::Controller>(button) ||
                        fillsScreen(*cover) || (list && !cover->isWithin(*list));

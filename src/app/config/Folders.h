@@ -16,7 +16,7 @@ inline constexpr const char* HEAD_PATH = "Icon/Char/";
 /// Figures: a folder for each character's skeleton, named by its id; the effects of its actions;
 /// what leaders wear; and the large pictures of cards.
 inline constexpr const char* SPINE_PATH = "Spine/";
-inline constexpr const char* SKELETON_PATH = SPINE_PATH;
+inline constexpr const char* SKELETON_PATH = SPINE_PATH;  ///< unused
 inline constexpr const char* ACTION_PATH = "Action/";
 inline constexpr const char* AVATAR_PATH = "Avatar/";
 inline constexpr const char* CARD_PATH = "Card/";

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/Folders.h"
+#include "app/config/heroes/CharacterFiles.h"
 #include "app/config/town/MainMap.h"
 #include "app/manager/GameManager.h"
 #include "app/model/RoleData.h"
@@ -47,8 +48,7 @@ void preloadMain() {
                                         .audiopreload = common::SoundPlan::TOWN};
     options.images = mapAssets(ixo.user->role.campsite);
     const auto addFigure = [&](int64_t character) {
-        const std::string name = std::to_string(character);
-        if (character) options.images.push_back(SPINE_PATH + name + "/" + name);
+        if (character) options.images.push_back(figureFile(SPINE_PATH, character));
     };
     const LeaderData& leader = ixo.user->leader;
     addFigure(leader.id);

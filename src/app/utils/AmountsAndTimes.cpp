@@ -39,10 +39,6 @@ std::string formatNumber(int64_t amount) {
     return text + (unit == 1'000'000 ? "M" : unit == 1000 ? "K" : "");
 }
 
-std::string gainText(const std::string& attribute, double gain) {
-    return ixo.text("goods.attribute_gain", attribute, gain);
-}
-
 std::string toCountTime(double seconds, bool withDays) {
     const int64_t left = wholeSeconds(seconds);
     if (!withDays) return hoursMinutesSeconds(left % DAY);

@@ -16,8 +16,6 @@ namespace game {
 std::string formatn(int64_t amount);
 /// An amount in few letters: 999, 1.5K, 25M. What doesn't fit is cut off, never rounded.
 std::string formatNumber(int64_t amount);
-/// "Life +120": an attribute that grows.
-std::string gainText(const std::string& attribute, double gain);
 
 // ---- Countdowns. Fractions of a second are cut off, and time that has run out shows as 0.
 

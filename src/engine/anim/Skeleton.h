@@ -47,7 +47,6 @@ public:
     void setTimeScale(double scale) { timeScale_ = scale; }
     double timeScale() const { return timeScale_; }
 
-    bool hasAnimation(const std::string& name) const { return asset_ && asset_->animation(name); }
     double duration(const std::string& name) const;
     /// The name of what plays on a track, or was played to its end there; else empty.
     std::string animation(int track) const;

@@ -16,15 +16,9 @@ using namespace engine;
 
 namespace {
 
-/// "Spine/10010050/10010050"
-std::string fileOf(const char* folder, int64_t id) {
-    const std::string name = std::to_string(id);
-    return folder + name + "/" + name;
-}
-
 /// Asks without a line in the log for each figure that is drawn.
 int64_t drawnAs(int64_t character) {
-    const bool found = files::exists(fileOf(SPINE_PATH, character) + ".png");
+    const bool found = files::exists(figureFile(SPINE_PATH, character) + ".png");
     return found ? character : CharacterSkeleton::STRANGER;
 }
 
@@ -55,14 +49,14 @@ std::vector<ListedEffect> listedEffects(int64_t character) {
 }  // namespace
 
 std::vector<std::string> filesOfFigure(int64_t character) {
-    std::vector<std::string> all{fileOf(SPINE_PATH, drawnAs(character))};
+    std::vector<std::string> all{figureFile(SPINE_PATH, drawnAs(character))};
     for (const ListedEffect& effect : listedEffects(drawnAs(character)))
         all.push_back(BattleEffectFactory::effectFile(effect.spec));
     return all;
 }
 
 CharacterSkeleton::CharacterSkeleton(int64_t character, bool onlyIdle)
-    : Skeleton(ex::skeletonAssets().cache(fileOf(SPINE_PATH, drawnAs(character)))),
+    : Skeleton(ex::skeletonAssets().cache(figureFile(SPINE_PATH, drawnAs(character)))),
       character_(drawnAs(character)) {
     if (!build.LOW_SWITCH)
         for (const auto& [action, spec] : listedEffects(character_))
@@ -76,7 +70,7 @@ CharacterSkeleton::CharacterSkeleton(int64_t character, bool onlyIdle)
 void CharacterSkeleton::uncache() const {
     for (const ListedEffect& effect : listedEffects(character_))
         BattleEffectFactory::removeEffect(effect.spec);
-    ex::skeletonAssets().uncache(fileOf(SPINE_PATH, character_));
+    ex::skeletonAssets().uncache(figureFile(SPINE_PATH, character_));
 }
 
 // ---- actions -----------------------------------------------------------------------------------
@@ -136,7 +130,7 @@ void CharacterSkeleton::setHead(int64_t look) {
 
 void CharacterSkeleton::wear(const char* slot, int64_t look, const char* part) {
     // The server may name equipment that this client has no picture of.
-    const std::string atlas = fileOf(AVATAR_PATH, look) + ".atlas";
+    const std::string atlas = figureFile(AVATAR_PATH, look) + ".atlas";
     if (look > 0 && files::exists(atlas))
         setLook(slot, atlas, std::to_string(look) + part);
     else

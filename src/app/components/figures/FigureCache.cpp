@@ -7,9 +7,8 @@
 namespace game {
 
 void cacheFigure(int64_t character, std::function<void()> loaded) {
-    const std::string name =
-        std::to_string(isCharacterResExist(character) ? character : CharacterSkeleton::STRANGER);
-    ex::skeletonAssets().cacheAsync(SPINE_PATH + name + "/" + name,
+    const int64_t shown = isCharacterResExist(character) ? character : CharacterSkeleton::STRANGER;
+    ex::skeletonAssets().cacheAsync(figureFile(SPINE_PATH, shown),
                                     [loaded = std::move(loaded)](const auto&) { loaded(); });
 }
 

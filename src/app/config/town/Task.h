@@ -26,7 +26,7 @@ struct TaskTarget {
     int64_t num = 0;
     int64_t cost = 0;
     std::string name;
-    TextId desc;
+    std::string desc;  ///< words, or the id of a text
     bool operator==(const TaskTarget&) const = default;
 };
 

@@ -84,6 +84,10 @@ std::shared_ptr<View> Controller::makeView() {
                                   options_.size.value_or(engine::director().screen()));
 }
 
+void Controller::require(bool given) const {
+    if (!given) throw std::invalid_argument(std::string(row_->name) + " needs its options");
+}
+
 void Controller::loadView() {
     view_ = makeView();
     view_->clicks().disable();
@@ -334,10 +338,6 @@ std::string Controller::debug(int depth) const {
 }
 
 // ---- every day ---------------------------------------------------------------------------------
-
-void Controller::require(bool given) const {
-    if (!given) throw std::invalid_argument(std::string(row_->name) + " needs its options");
-}
 
 void Controller::scheduleTask(int hour, std::function<void()> call) {
     scheduleAfter(ixo.time->nowtime(), hour, std::move(call));

@@ -91,7 +91,8 @@ void TableNode::scrolled() {
 // ---- arrows ------------------------------------------------------------------------------------
 
 void TableNode::makeArrows() {
-    const double pulse = vertical() ? PULSE : PULSE_SIDEWAYS;
+    const double usual = vertical() ? PULSE : PULSE_SIDEWAYS;
+    const double pulse = source_.pulse > 0 ? source_.pulse : usual;
     for (auto& arrow : arrows_) {
         arrow = sprite(op().img(source_.arrow).visible(false));
         add(arrow);
@@ -109,7 +110,8 @@ void TableNode::placeArrows() {
 void TableNode::showArrows() {
     const bool atStart = way() <= 0;
     // Sideways, a last row of which a part shows already is no reason to scroll any further.
-    const double row = vertical() || !table_->count() ? 0 : sizeOf(0).width;
+    const bool exact = vertical() || source_.pulse > 0 || !table_->count();
+    const double row = exact ? 0 : sizeOf(0).width;
     const double slack = row > 0 ? std::ceil(width() / row) * row - width() : 0;
     arrows_[0]->setVisible(!atStart && wholeWay() > 0);
     arrows_[1]->setVisible(atStart ? wholeWay() > 0 : way() < wholeWay() - slack);

@@ -60,6 +60,8 @@ struct TableSource {
 
     /// Pulses at each end beyond which there is more. It points up, in horizontal lists right.
     std::string arrow = {};
+    /// Seconds in which arrows of a screen's own fade; they stay until the very end is reached.
+    double pulse = 0;
     /// Show for a second how far the list has moved; both or none.
     std::string slider = {}, sliderBg = {};
 };

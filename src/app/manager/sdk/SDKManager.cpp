@@ -28,9 +28,8 @@ constexpr double DISPATCH_EVERY = 0.5, TIP_AFTER = 0.1;
 /// Whatever the account service says is the order's name. The page of a network that wants a
 /// sign-in first is none.
 bool namesOrder(const std::string& body) {
-    constexpr size_t LONGEST = 1000;
     const size_t start = body.find_first_not_of(" \t\r\n");
-    return start != body.npos && body[start] != '<' && body.size() <= LONGEST;
+    return start != body.npos && body[start] != '<' && canBeId(body);
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <cstring>
 #include <map>
 
 #include "engine/base/Codecs.h"
@@ -42,9 +41,8 @@ std::string idOf(const SdkRecord& record, const char* field) {
 }
 
 bool canBeId(std::string_view text) {
-    constexpr size_t LONGEST = 100;
-    const auto isPart = [](char c) { return uint8_t(c) > ' ' && !std::strchr("<>{}[]\"", c); };
-    return !text.empty() && text.size() <= LONGEST && std::ranges::all_of(text, isPart);
+    constexpr size_t LONGEST = 1000;
+    return !text.empty() && text.size() <= LONGEST;
 }
 
 std::string messageOf(const SdkRecord& record) {

@@ -25,7 +25,7 @@ std::string plainText(const SdkRecord& value);
 std::string textOf(const SdkRecord& record, const char* field);
 /// A field that names an account or an order; empty when it can't.
 std::string idOf(const SdkRecord& record, const char* field);
-/// Whether a text can be such a name. The page of a network that wants a sign-in first can't.
+/// Whether a text can be such a name: their form is the other side's own, but for absurd lengths.
 bool canBeId(std::string_view text);
 /// What the other side says to the player, as much as fits on a screen.
 std::string messageOf(const SdkRecord& record);

@@ -37,8 +37,9 @@ Json withRole(const char* event) {
 }  // namespace
 
 void TrackingManager::tell(std::string_view milestone, const Json& record) {
+    static const std::set<std::string_view> ONLY_FOR_SINKS{"account", "createrole", "entergame"};
+    if ((sink_ && sink_(milestone, record)) || ONLY_FOR_SINKS.contains(milestone)) return;
     engine::logInfo("tracking", labelOf(milestone) + " " + engine::toText(record));
-    if (sink_) sink_(milestone, record);
 }
 
 // ---- accounts and roles ------------------------------------------------------------------------

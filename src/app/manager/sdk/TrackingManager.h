@@ -12,10 +12,11 @@ namespace game {
 /// once it has registered.
 class TrackingManager {
 public:
-    /// Hears of milestones: "login", "grade5", "pay3", "enter_battle" …, with what belongs to them.
+    /// Hears of milestones: "login", "grade5", "pay3", "enter_battle" …, with what belongs to them,
+    /// and says whether it reports them.
     using Sink =
-        std::function<void(std::string_view milestone, const nlohmann::ordered_json& record)>;
-    /// There is one sink at a time; the log hears of everything, with a sink or without.
+        std::function<bool(std::string_view milestone, const nlohmann::ordered_json& record)>;
+    /// There is one sink at a time; what it doesn't report goes to the log.
     void regist(Sink sink) { sink_ = std::move(sink); }
     void unregister() { sink_ = {}; }
     /// Products of the store that have a milestone of their own, "pay1" to "pay11".

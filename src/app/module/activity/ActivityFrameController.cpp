@@ -39,7 +39,8 @@ void ActivityFrameController::viewDidLoad() {
     tabs_ = &common::listIn<Activity>(view().get("tabListView"),
                                       {.layout = "View/ActivityUI/ActivityTabItem.csb",
                                        .empty = std::nullopt,
-                                       .arrow = "View/ActivityUI/arrow_up.png"});
+                                       .arrow = "View/ActivityUI/arrow_up.png",
+                                       .pulse = 0.3});
     tabs_->fill = [this](View& cell, const Activity& activity, int index) {
         fillTab(cell, activity, index);
     };
@@ -109,11 +110,17 @@ void ActivityFrameController::createContent(const Activity& activity) {
     const std::string& bg = lookOf(activity).bg;
     updateBackground(bg.empty() ? "Common/bg/common_bg_2.jpg" : bg);
 
+    Node& panel = view().get("contentPanel");
     std::shared_ptr<ActivityTab>& content = contents_[activity.kind()];
     if (!content || !same(content->activity(), activity))
-        content = TabKind::of(activity.kind()).make({activity, arguments(ACTIVITY_FRAME).focus});
+        content = TabKind::of(activity.kind())
+                      .make({activity, arguments(ACTIVITY_FRAME).focus,
+                             lookOf(activity).scale ? Size() : panel.size()});
     shown_ = content;
-    view().get("contentPanel").add(shown_);
+    Node& sheet = panel.get("sheet");
+    sheet.setSize(shown_->size());
+    sheet.setX((panel.width() - sheet.width()) / 2);
+    sheet.add(shown_);
     shown_->onEnter();
 }
 

@@ -33,7 +33,7 @@ const pb::ActivityConf& confOf(const Activity& activity) {
 }
 
 ActivityTab::ActivityTab(const std::string& layout, const TabOptions& options)
-    : View(layout), activity_(options.activity) {}
+    : View(layout, options.size), activity_(options.activity) {}
 
 void ActivityTab::countDownToEnd(std::string_view label, TextName text, TextName over) {
     common::CountdownOptions countdown{.until = activity_.endtime, .format = common::withDays};
@@ -82,6 +82,12 @@ common::ListLook sideways(std::string layout, int rows) {
             .columns = rows,
             .sideways = true,
             .arrow = "View/ActivityUI/arrow_right.png"};
+}
+
+common::ListLook sidewaysToEnd(std::string layout, int rows) {
+    common::ListLook look = sideways(std::move(layout), rows);
+    look.pulse = 0.8;
+    return look;
 }
 
 void fetchActivityInfo(int kind, std::function<void()> done) {

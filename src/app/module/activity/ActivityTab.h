@@ -16,13 +16,14 @@ namespace game::activity {
 struct TabOptions {
     Activity activity;
     std::optional<int> focus;  ///< see FrameOptions
+    engine::Size size;         ///< of its page; without it, that of the layout
 };
 
 /// What it asks and gives; empty for an activity that the server has not sent.
 const pb::ActivityConf& confOf(const Activity& activity);
 
-/// The page of one activity in the frame, 760 x 560. It is kept while other tabs show, and made
-/// anew when its activity has changed.
+/// The page of one activity in the frame. It is kept while other tabs show, and made anew when its
+/// activity has changed.
 class ActivityTab : public View {
 public:
     const Activity& activity() const { return activity_; }
@@ -57,6 +58,8 @@ void showSummonPool(int kind);
 
 /// A strip of cards, with arrows at the sides where more lie.
 common::ListLook sideways(std::string layout, int rows = 1);
+/// The same with arrows that fade slowly, and stay until the very end is reached.
+common::ListLook sidewaysToEnd(std::string layout, int rows = 1);
 
 /// Asks "activity.info" for the state of a kind, puts it into the records and calls `done`.
 void fetchActivityInfo(int kind, std::function<void()> done);

@@ -33,7 +33,10 @@ void TierStripTab::updateRewards() {
     strip_.update(rows_);
     const auto first =
         std::ranges::find(rows_, Claim::WAITS, [this](Row row) { return tierOf(*row).claim; });
-    if (first != rows_.end()) strip_.scrollTo(int(first - rows_.begin()));
+    if (first == rows_.end()) return;
+    constexpr int IN_VIEW = 3;
+    const int last = std::max(int(rows_.size()) - IN_VIEW, 1);
+    strip_.scrollTo(std::min(int(first - rows_.begin()), last));
 }
 
 void TierStripTab::fillCard(View& card, const pb::ActivityCell& row) {
@@ -44,7 +47,7 @@ void TierStripTab::fillCard(View& card, const pb::ActivityCell& row) {
     std::vector<IconData> rewards = iconsOf(itemToList(parseRewards(row)));
     rewards.resize(std::min(rewards.size(), MOST_REWARDS));
     common::rewardsIn(card.get("itemPanel"), std::move(rewards),
-                      {.columns = 3, .scale = 0.7, .gap = 5});
+                      {.columns = 3, .scale = 2.0 / 3, .gap = 8});
 
     Bar& bar = card.get<Bar>("numimage");
     bar.setVisible(tier.progress.has_value());

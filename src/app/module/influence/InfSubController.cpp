@@ -4,6 +4,7 @@
 #include "app/events/InfluenceEvents.h"
 #include "app/module/influence/InfluenceHelpers.h"
 #include "app/utils/AmountsAndTimes.h"
+#include "engine/text/Label.h"
 
 namespace game::influence {
 
@@ -19,6 +20,7 @@ std::shared_ptr<View> InfSubController::makeView() {
     Node &strip = get("strip"), &money = strip.get("info");
     warBar_ = make<View>("View/Influence/WarBar.csb", strip.size());
     warBar_->get("ore").setX(money.position().x);
+    warBar_->get<Label>("lab_faction_level").setFontSize(frame_.levelSize);
     strip.add(warBar_);
     hideInfo(frame_.showTitle ? 0 : 1);
     money.setX(money.position().x - ONE_ITEM);

@@ -16,6 +16,7 @@ protected:
         std::optional<common::InfRules> rules = {};  ///< the page that the help icon opens
         bool showTitle = true;                       ///< ore and faction; else diamonds and stamina
         bool toRanks = true;                         ///< the ranks open when the war ends
+        double levelSize = 18;                       ///< font size of the faction's level
     };
     explicit InfSubController(Frame frame);
 

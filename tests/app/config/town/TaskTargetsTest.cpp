@@ -12,7 +12,8 @@ TEST(TaskTargets, ATaskNamesItsTargetsInAnyForm) {
         "ID\tFRONT_ID\tHide\tSERVER\tVersion\t"
         "OPEN\n"
         "1\t{\"stage\": [50021008, 1]}\t{\"countskilllevel\": 5}\t{\"stage\": 50021008}\n"
-        "2\t{\"monster\": [40010001, 3, 20, \"Vole\"], \"desc\": 7}\t\t{\"petlevel\": 2}\n";
+        "2\t{\"monster\": [40010001, 3, 20, \"Vole\"], \"desc\": 7}\t\t{\"petlevel\": 2}\n"
+        "3\t{\"event\": 1, \"desc\": \"Find the lamp\"}\n";
     const Tables tables([&](const std::string&) { return file; });
     const Table<TaskRow>& tasks = tables.all<TaskRow>();
     const auto targets = taskTargets(tasks[0]);
@@ -20,6 +21,7 @@ TEST(TaskTargets, ATaskNamesItsTargetsInAnyForm) {
     EXPECT_EQ(targets[0], (TaskTarget{"stage", 50021008, 1}));
     EXPECT_EQ(targets[1], (TaskTarget{"countskilllevel", 0, 5}));
     EXPECT_EQ(targets[2], (TaskTarget{"stage", 50021008, 0}));
-    EXPECT_EQ(tasks[1].TAG_1, (TaskTarget{"monster", 40010001, 3, 20, "Vole", 7}));
+    EXPECT_EQ(tasks[1].TAG_1, (TaskTarget{"monster", 40010001, 3, 20, "Vole", "7"}));
+    EXPECT_EQ(tasks[2].TAG_1.desc, "Find the lamp");
     EXPECT_EQ(taskTargets(tasks[1]).size(), 1u) << "a gap ends the targets";
 }

@@ -2,6 +2,7 @@
 #include "app/events/EventManager.h"
 #include "app/model/RoleData.h"
 #include "app/module/activity/Festive.h"
+#include "engine/scene/Director.h"
 
 using namespace game;
 using activity::ACTIVITY_FRAME;
@@ -38,6 +39,14 @@ TEST_F(ActivityFrame, ATabIsMadeAnewWhenItsActivityHasChanged) {
     openFrame();
     EXPECT_TRUE(says("Ruins"));
     EXPECT_FALSE(says("Coin Cat"));
+}
+
+TEST_F(ActivityFrame, AStripIsAsWideAsTheWindowAllowsAndOtherPagesKeepTheirSize) {
+    const double window = engine::director().screen().width;
+    openTab(activity_kind::LEVEL_GOALS);
+    EXPECT_EQ(node("centerNode").width(), window - 240);
+    tap(tab(activity_kind::CHECK_IN));
+    EXPECT_EQ(node("sheet").width(), 760);
 }
 
 TEST_F(ActivityFrame, WithoutTabsItAsksNothing) {

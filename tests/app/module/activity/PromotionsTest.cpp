@@ -128,6 +128,13 @@ TEST_F(Promotions, TheOnlineRewardIsOfferedOnlyOnTheServersWord) {
     EXPECT_FALSE(shows("getButton"));
 
     tap("closeButton");
+    mend();
+    ixo.user->activity.current.clear();
+    open(ACTIVITY_TIME_ONLINE);
+    EXPECT_EQ(text("timeText"), "Time to wait: 00:00:00");
+    EXPECT_FALSE(shows("getButton"));
+
+    tap("closeButton");
     ixo.user->activity.info->clear_online_reward();
     ixo.game->openUI(ACTIVITY_TIME_ONLINE);
     wait(1s);

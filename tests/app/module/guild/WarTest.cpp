@@ -121,6 +121,15 @@ TEST_F(GuildWars, TargetsAreListedAndLookedUp) {
     EXPECT_EQ(text("pager.page"), "1/1");
 }
 
+TEST_F(GuildWars, WithoutTargetsTheListHasOnePage) {
+    arrive(GuildOffice::MASTER,
+           [this](server::Guild&) { world().state<saved::Guilds>().set_populated(true); });
+    open(GUILD_PVP_ATTACK);
+    settle();
+    EXPECT_TRUE(tells("guildwar.no_targets"));
+    EXPECT_EQ(text("pager.page"), "1/1");
+}
+
 TEST_F(GuildWars, MidnightBringsNewAttacksToThoseWhoStay) {
     arrive();
     const int attacks = membership().gf_challenge_times;

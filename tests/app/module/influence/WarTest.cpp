@@ -8,7 +8,6 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/battle/Options.h"
 #include "app/module/heroes/team/Options.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/PageView.h"
 #include "proto/fights.pb.h"
 #include "tests/app/Play.h"
@@ -78,7 +77,7 @@ protected:
         tap(stage(1).get("btn_stage"));
         winFight();
         EXPECT_EQ(text("lab_output"), ixo.text("influence.output_is") + " +6/h");
-        EXPECT_EQ(text("lab_coin"), formatn(player().zcoin - coins));
+        EXPECT_EQ(text("lab_coin"), std::to_string(player().zcoin - coins));
         comeBackTo(INF_MY_MINE);
         EXPECT_EQ(war().getTotalProduction(), output + 6);
         back();

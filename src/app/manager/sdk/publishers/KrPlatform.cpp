@@ -33,7 +33,7 @@ private:
         lookUp(session, SIGNING_IN);
     }
     void lookUp(const PublisherSession& session, Texts texts);
-    void report(std::string_view milestone, const SdkRecord& record) const;
+    bool report(std::string_view milestone, const SdkRecord& record) const;
 
     void on_callback(const SdkRecord& record) override {
         holds(record, "act", "screenshot") ? screen_shot() : StandardSDK::on_callback(record);
@@ -55,17 +55,18 @@ void KrPlatform::lookUp(const PublisherSession& session, Texts texts) {
         });
 }
 
-void KrPlatform::report(std::string_view milestone, const SdkRecord& record) const {
+bool KrPlatform::report(std::string_view milestone, const SdkRecord& record) const {
     static const std::map<std::string_view, const char*> EVENTS{
         {"account", "Login"},   {"entergame", "Server"},   {"createrole", "New"},
         {"login", "Char"},      {"wing_selected", "tuto"}, {"grade5", "Level5"},
         {"grade10", "Level10"}, {"grade15", "Level15"},
     };
-    if (milestone.ends_with("_selected"))
-        engine::logInfo("sdk", "=====>tracking " + std::string(milestone));
-    if (milestone == "vip") return tracking_event("VIP" + textOf(record, "vip"), false);
-    if (const auto found = EVENTS.find(milestone); found != EVENTS.end())
-        tracking_event(found->second, false);
+    const bool selected = milestone.ends_with("_selected");
+    if (selected) engine::logInfo("sdk", "=====>tracking " + std::string(milestone));
+    if (milestone == "vip") tracking_event("VIP" + textOf(record, "vip"), false);
+    const auto found = EVENTS.find(milestone);
+    if (found != EVENTS.end()) tracking_event(found->second, false);
+    return selected || found != EVENTS.end();  // the log hears of VIP levels as well
 }
 
 void KrPlatform::screen_shot() {

@@ -98,7 +98,7 @@ OrbelPlatform::OrbelPlatform(const ChannelSpec& spec, const Edition& edition)
                                .facebookType = 1}),
       region_(edition.region) {
     ixo.tracking->regist(
-        [this](std::string_view milestone, const SdkRecord&) { report(milestone); });
+        [this](std::string_view milestone, const SdkRecord&) { return report(milestone); });
     ixo.tracking->set_pay_list(paySlots(region_));
 }
 
@@ -232,11 +232,12 @@ void OrbelPlatform::tracking_login() {
 
 // ---- the attribution service -------------------------------------------------------------------
 
-void OrbelPlatform::report(std::string_view milestone) const {
+bool OrbelPlatform::report(std::string_view milestone) const {
     const std::string event = eventOf(milestone);
-    if (event.empty()) return;
+    if (event.empty()) return false;
     tracking_event(event, event != "reg_user");
     if (event == "level_5" && region_ == TW) run({"online_action", Needs::INIT});
+    return true;
 }
 
 }  // namespace game

@@ -49,7 +49,7 @@ private:
     void requestAccount(const char* method, SdkRecord form, Texts texts, PublisherSession session,
                         std::function<void(const PublisherSession&, bool isNew)> found);
     void signedIn(const PublisherSession& session, bool isNew);
-    void report(std::string_view milestone) const;
+    bool report(std::string_view milestone) const;
 
     PublisherRow::Region region_;
 };

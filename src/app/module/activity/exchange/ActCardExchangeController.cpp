@@ -37,12 +37,18 @@ std::vector<Card> topCards() {
     return cards;
 }
 
+common::ListLook slots() {
+    common::ListLook look = sidewaysToEnd("View/ActivityUI/Slot.csb");
+    look.gap = 0;
+    return look;
+}
+
 /// Turns a set of items into one of the finest cards.
 class ActCardExchangeController : public ActivityTab {
 public:
     explicit ActCardExchangeController(const TabOptions& options)
         : ActivityTab("View/ActivityUI/CardExchange.csb", options),
-          cards_(common::listIn<Card>(get("n_tab"), sideways("View/ActivityUI/Slot.csb"))) {
+          cards_(common::listIn<Card>(get("n_tab"), slots())) {
         cards_.fill = [this](View& cell, Card card, int) {
             common::itemIconIn(cell.get("icon"), {.data = iconOf(card->ID)});
             cell.get("lit").setVisible(card == value_);
@@ -77,7 +83,7 @@ private:
             const std::string name = common::attributeName(amount.id);
             Label& line = get<Label>("t_attri_" + std::to_string(i + 1));
             line.setVisible(!name.empty());
-            line.setText(gainText(name, amount.value));
+            line.setText(ixo.text("goods.attribute_gain", name, amount.value));
         }
     }
 

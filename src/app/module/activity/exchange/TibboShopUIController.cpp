@@ -45,7 +45,7 @@ public:
     explicit TibboShopUIController(const TabOptions& options)
         : ActivityTab("View/ActivityUI/TibboShop.csb", options),
           offers_(common::listIn<Offer>(get("list"),
-                                        sideways("View/ActivityUI/tibboshop/GoodsCell.csb", 2))) {
+                                        sidewaysToEnd("View/ActivityUI/tibboshop/GoodsCell.csb"))) {
         offers_.fill = [this](View& cell, const Offer& offer, int) { fillOffer(cell, offer); };
         const pb::ActivityConf::ExchangeShop& shop = conf().duishop_conf();
         offers_.show({shop.duishop().begin(), shop.duishop().end()});

@@ -41,7 +41,7 @@ public:
     explicit ActCashShopController(const TabOptions& options)
         : ActivityTab("View/ActivityUI/CashShopUI.csb", options),
           list_(common::listIn<MoneyPack>(get("n_tab"),
-                                          sideways("View/ActivityUI/CashShopCell.csb"))) {
+                                          sidewaysToEnd("View/ActivityUI/CashShopCell.csb"))) {
         list_.fill = [this](View& cell, const MoneyPack& pack, int) { fillPack(cell, pack); };
     }
 

@@ -88,24 +88,26 @@ private:
 
     void showSkills(const CharacterRow& character) {
         constexpr size_t MOST = 9, IN_A_ROW = 3;
-        constexpr Vec2 STEP{70, 66};
+        constexpr Vec2 STEP{95, 55};
         std::vector<int64_t> skills = getSkillList(character);
         skills.resize(std::min(skills.size(), MOST));
-        const size_t rowsToSpare = (MOST - skills.size()) / IN_A_ROW;
-        const double bottom = double(rowsToSpare) * STEP.y / 2;
+        const size_t rows = (skills.size() + IN_A_ROW - 1) / IN_A_ROW;
+        Node& area = get("skillNode");
+        const double left = (area.width() - IN_A_ROW * STEP.x) / 2,
+                     bottom = (area.height() - double(rows) * STEP.y) / 2;
         for (size_t i = 0; i < skills.size(); ++i) {
             const auto icon = common::createSkillIcon(
                 {.data = {.id = skills[i], .rid = character.ID}, .enableTipOnScreen = true},
-                op().scale(0.66)
-                    .pos((double(i % IN_A_ROW) + 0.5) * STEP.x,
+                op().scale(0.58)
+                    .pos(left + (double(i % IN_A_ROW) + 0.5) * STEP.x,
                          bottom + (double(i / IN_A_ROW) + 0.5) * STEP.y)
-                    .to(get("skillNode")));
+                    .to(area));
             if (skills[i] != character.Combo_Skill.id) continue;
             icon->add(ex::sprite(op().img("View/SummonUI/summon_frame_combo.png").pos(45, 45)), -1);
             icon->add(ex::sprite(op().name("combo")
                                      .img("View/SummonUI/summon_txt_combo.png")
                                      .scale(1.3)
-                                     .pos(40, -2)));
+                                     .pos(30, 80)));
         }
     }
 

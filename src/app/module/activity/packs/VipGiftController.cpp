@@ -16,7 +16,6 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/icons/Numbers.h"
 #include "app/module/store/vip/Options.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "proto/activity_offers.pb.h"
 
 namespace game::activity {
@@ -62,7 +61,7 @@ private:
     void fillPack(View& cell, const Pack& pack) {
         const ItemCount price{ITEM_DIAMOND_ID, pack.real_price()};
         cell.replace("vip", make<common::VipIcon>(common::VipOptions{int(pack.vip_level())}));
-        cell.get<Label>("price1Text").setText(formatn(pack.show_price()));
+        cell.get<Label>("price1Text").setText(std::to_string(pack.show_price()));
         common::priceIn(cell.get("price2Text"), price);
         common::fillRewardSlots(cell, "item_", iconsOf(itemToList(parseRewards(pack))));
 

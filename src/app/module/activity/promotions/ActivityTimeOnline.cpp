@@ -49,10 +49,13 @@ void ActivityTimeOnline::onEnter() {
 }
 
 void ActivityTimeOnline::showReward() {
-    const auto next = nextOnlineReward(ixo.user->activity);
-    if (!next) return close();
+    const ActivityListData& activities = ixo.user->activity;
+    const auto next = nextOnlineReward(activities);
+    const int64_t id = activities.state().online_reward().activity_id();
+    if (!next && (!id || activities.hasActivity(activityKind(id)))) return close();
     known_ = true;
-    showIcons(view().get("rewards"), parseRewards(next->reward->arcreward()));
+    showIcons(view().get("rewards"),
+              next ? parseRewards(next->reward->arcreward()) : std::vector<ItemCount>());
     updateTime();
 }
 

@@ -12,7 +12,7 @@ class ActivityTimeOnline : public PopupBaseView {
     void onEnter() override;
     void onLoginSuccess() override { showReward(); }
 
-    /// Closes the pop-up after the last one.
+    /// Closes the pop-up after the last one. Of an activity that is over, there is none to show.
     void showReward();
     void updateTime();
     void claim();

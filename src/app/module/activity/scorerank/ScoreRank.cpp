@@ -56,7 +56,7 @@ bool rewardWaits(const std::vector<ScoreTier>& tiers) {
 }
 
 ScoreRanking& scoreRankingIn(Node& holder, int rows, TextName empty) {
-    common::ListLook look = sideways("View/ActivityUI/scorerank/RankCell.csb", rows);
+    common::ListLook look = sidewaysToEnd("View/ActivityUI/scorerank/RankCell.csb", rows);
     look.empty = ixo.text(empty);
     auto& ranking = common::listIn<pb::QiangJiFenRank::Cell>(holder, look);
     ranking.fill = fillRankCell;

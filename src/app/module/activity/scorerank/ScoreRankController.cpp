@@ -73,7 +73,7 @@ public:
     void onEnter() override {
         countDownToEnd("txt_timer");
         refresh();
-        if (!selfRank_) loadSocreRankInfo();
+        if (!std::exchange(asked_, true)) loadSocreRankInfo();
         ixo.evt->regist(this, ACTIVITY_SCORE_RANK_DATA_NOTIFY, [this] { refresh(); });
     }
 
@@ -92,7 +92,7 @@ private:
         showChouButton(get("btn_one"), ScoreDraw::ONE);
         showChouButton(get("btn_ten"), ScoreDraw::TEN);
         get<Label>("txt_self_rank")
-            .setText(selfRank_ > 0 ? std::to_string(*selfRank_) : ixo.text("activity.not_ranked"));
+            .setText(selfRank_ > 0 ? std::to_string(selfRank_) : ixo.text("activity.not_ranked"));
         get<Label>("txt_score").setText(std::to_string(scoreData().point()));
         get("btn_score_reward")
             .get("dot")
@@ -150,7 +150,8 @@ private:
     }
 
     ScoreRanking& ranking_;
-    std::optional<int64_t> selfRank_;  ///< none until the ranking has come
+    int64_t selfRank_ = 0;  ///< 0 for none
+    bool asked_ = false;    ///< for the ranking, which later comes with each summon and refresh
     double lockedUntil_ = 0;
 };
 

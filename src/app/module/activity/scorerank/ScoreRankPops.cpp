@@ -26,7 +26,7 @@ void RewardUIController::viewDidLoad() {
     list_->fill = [this](View& cell, const ScoreTier& tier, int index) {
         common::write(cell, "num", tier.point);
         common::rewardsIn(cell.get("reward"), iconsOf(tier.reward),
-                          {.scale = 0.85, .align = anchor::LEFT_CENTER});
+                          {.scale = 0.9, .gap = 14, .align = anchor::LEFT_CENTER});
         cell.get("btn_get").setVisible(tier.state != Claim::UNREACHED);
         showClaim(cell.get<Button>("btn_get"), tier.state);
         cell.click("btn_get", [this, index] { claim(index + 1); });

@@ -34,7 +34,8 @@ public:
     explicit CheckInController(const TabOptions& options)
         : ActivityTab("View/ActivityUI/CheckInUI.csb", options),
           calendar_(common::listIn<CheckInDay>(
-              get("calendar"), {.layout = "View/ActivityUI/CheckInCell.csb", .columns = WEEK})) {
+              get("calendar"),
+              {.layout = "View/ActivityUI/CheckInCell.csb", .columns = WEEK, .gap = 10})) {
         calendar_.fill = [this](View& cell, const CheckInDay& day, int index) {
             fillDay(cell, day, index + 1);
         };

@@ -53,7 +53,7 @@ public:
         auto& list = common::listIn<int64_t>(
             get("list"), {.layout = "View/ActivityUI/doublereward/DoubleRewardCell.csb",
                           .gap = 0,
-                          .arrow = "View/ActivityUI/arrow_up.png"});
+                          .arrow = "View/Common/img/common_img_arrow_4.png"});
         list.fill = fillRow;
         std::vector<int64_t> kinds;
         for (const int64_t kind : conf().double_reward_conf().double_types())

@@ -19,7 +19,6 @@
 #include "app/module/activity/ActivityTab.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/lists/CellList.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "proto/activity_offers.pb.h"
 
 namespace game::activity {
@@ -72,7 +71,7 @@ private:
         const int64_t level = payout.level();
         cell.get<Sprite>("levelicon")
             .setPicture(formatText("View/ActivityUI/financial/finacial_img_level_{1}.png", level));
-        cell.get<Label>("diamondText").setText(formatn(payout.diamond()));
+        cell.get<Label>("diamondText").setText(std::to_string(payout.diamond()));
         cell.get<Label>("tipText").setText(ixo.text("activity.fund_reach_level", level));
 
         const bool open = std::ranges::count(fund().chconds(), level, &Fund::Condition::level) > 0;

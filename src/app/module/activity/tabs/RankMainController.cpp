@@ -87,7 +87,8 @@ class RankMainController : public ActivityTab {
 public:
     RankMainController(const TabOptions& options, const RankedBy& by)
         : ActivityTab(by.layout, options), by_(by), info_(make<rank::RoleInfo>(by.value)) {
-        common::ListLook look = sideways({});
+        common::ListLook look = sidewaysToEnd({});
+        look.gap = 35;
         look.empty = ixo.text("offers.nobody_ranked");
         list_ = &common::listIn<RankList::Entry, ActivityRankCell>(get("list"), look);
         list_->fill = [&by](ActivityRankCell& cell, const RankList::Entry& entry, int) {

@@ -7,7 +7,6 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/battle/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/text/DigitStrip.h"
 #include "engine/text/Label.h"
 
@@ -42,7 +41,7 @@ void DmgResultUIController::showGains() {
     // Those that aren't shown stand last, and the others move to the middle.
     const auto show = [&](const char* name, bool shown, int64_t amount) {
         Label& label = amounts.get<Label>(name);
-        label.setText(formatn(amount));
+        label.setText(std::to_string(amount));
         label.parent()->setVisible(shown);
         if (!shown) amounts.setX(amounts.position().x + amounts.width() / 6);
     };

@@ -18,7 +18,6 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Progress.h"
 #include "proto/fights.pb.h"
 
@@ -58,8 +57,8 @@ void ExpResultUIController::viewDidLoad() {
 void ExpResultUIController::fillLeader(const ResourceSummary& synced) {
     leader_.emplace(view(), synced.exp[0]);
     leader_->showBefore(view().get("battle_reward_txt_lv"));
-    view().get<Label>("lab_coin").setText(formatn(synced.gets.zcoin));
-    view().get<Label>("lab_exp").setText(formatn(synced.exp[0]));
+    view().get<Label>("lab_coin").setText(std::to_string(synced.gets.zcoin));
+    view().get<Label>("lab_exp").setText(std::to_string(synced.exp[0]));
     view()
         .get("img_double")
         .setVisible(ixo.user->activity.isDoubleReward(

@@ -7,7 +7,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/battle/Options.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/draw/Progress.h"
 
 namespace game::battle {
@@ -15,7 +14,7 @@ namespace game::battle {
 void floatExp(const engine::Node& figure, int64_t exp, double scale) {
     constexpr engine::Vec2 CHEST{0, 70};
     ixo.game->showStr(figure.parent(), figure.position() + CHEST,
-                      {"+" + formatn(exp) + " " + ixo.text("common.exp_word")}, scale);
+                      {"+" + std::to_string(exp) + " " + ixo.text("common.exp_word")}, scale);
 }
 
 LeaderGrowth::LeaderGrowth(const View& view, int64_t gain)

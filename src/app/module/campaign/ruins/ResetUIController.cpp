@@ -10,7 +10,6 @@
 #include "app/module/campaign/Options.h"
 #include "app/module/store/vip/Options.h"
 #include "app/services/goods/Purse.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
 
 namespace game::campaign {
@@ -22,7 +21,7 @@ void ResetUIController::viewDidLoad() {
 }
 
 void ResetUIController::init() {
-    view().get<engine::Label>("lab_cost").setText(formatn(cost()));
+    view().get<engine::Label>("lab_cost").setText(std::to_string(cost()));
     view()
         .get<engine::Label>("lab_reset")
         .setText(ixo.text("campaign.ruin_resets_today", arguments(PVE_RESET).reset));

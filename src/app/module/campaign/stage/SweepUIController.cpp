@@ -15,7 +15,6 @@
 #include "app/model/activity/ActivityListData.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/files/Files.h"
 
 namespace game::campaign {
@@ -117,8 +116,8 @@ void SweepUIController::fill(View& row, int index) const {
     if (kind == Row::TASK) return showAim(row.get("task"), *swept().task);
 
     const SweepRun& run = kind == Row::RUN ? swept().data[size_t(index)] : swept().extra;
-    row.get<Label>("content.lab_exp").setText(formatn(swept().exp));
-    row.get<Label>("content.lab_coin").setText(formatn(run.coin));
+    row.get<Label>("content.lab_exp").setText(std::to_string(swept().exp));
+    row.get<Label>("content.lab_coin").setText(std::to_string(run.coin));
     row.get("items").setY(kind == Row::RUN ? 0 : 40);
     std::vector<IconData> items = iconsOf(run.items);
     items.resize(SLOTS);

@@ -8,7 +8,6 @@
 #include "app/model/heroes/LeaderData.h"
 #include "app/module/challenge/hunting/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Weakly.h"
 #include "proto/fights.pb.h"
 
@@ -28,8 +27,8 @@ void HuntingResultController::viewDidLoad() {
     gained_ = gains.exp[0];
     leader_.emplace(view(), gained_);
     leader_->showBefore(view().get("txt_lv"));
-    view().get<Label>("lab_coin").setText(formatn(gains.gets.zcoin));
-    view().get<Label>("lab_exp").setText(formatn(gained_));
+    view().get<Label>("lab_coin").setText(std::to_string(gains.gets.zcoin));
+    view().get<Label>("lab_exp").setText(std::to_string(gained_));
     common::rewardsIn(view().get("items"), iconsOf(gains.gets.items), {.align = LEFT_CENTER});
     loadRole(ownLook(LEADER), Facing::RIGHT, view().get("nod_char"),
              {.showBase = true, .autoFit = true, .onlyIdle = true});

@@ -13,7 +13,6 @@
 #include "app/module/challenge/tower/Options.h"
 #include "app/module/common/goods/Price.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Weakly.h"
 #include "proto/tower.pb.h"
 
@@ -76,7 +75,7 @@ void TowerBuffIcon::syncData(const TowerBuff& buff, bool got) {
                                    ".png");
     get<Label>("value").setText("+" + value);
     get<Label>("des").setText(ixo.text("tower.buff_effect_" + std::to_string(kind)) + value);
-    get<Label>("price").setText(formatn(buff.cost));
+    get<Label>("price").setText(std::to_string(buff.cost));
     get("got").setVisible(got);
     get("btn").setEnabled(!got);
 }

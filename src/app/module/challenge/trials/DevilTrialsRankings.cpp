@@ -26,7 +26,6 @@
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
 #include "app/module/common/players/TeamIcons.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Weakly.h"
 #include "engine/text/DigitStrip.h"
 #include "proto/lookup.pb.h"
@@ -84,7 +83,7 @@ void DevilTrialsRankUIController::viewDidLoad() {
 void DevilTrialsRankUIController::init() {
     fetchTrialRanking(weakly(this, [this](const DamageRanking& ranking) {
         const int64_t damage = arguments(PVE_DEVIL_TRIALS_RANK).info.total_damage;
-        view().get<Label>("lab_damage").setText(formatn(damage));
+        view().get<Label>("lab_damage").setText(std::to_string(damage));
         view().get<Label>("lab_rank").setText(std::to_string(ranking.rank));
         list_->show(ranking.list);
     }));

@@ -101,7 +101,7 @@ bool DevilTrialsUIController::showLadder(const DevilTrial::Damage& recorded) {
         const ItemCount reward = trialReward(row, day_);
         const bool claimed = row.DAMAGE <= recorded.got_reward_damage;
         const bool claimable = !claimed && row.DAMAGE <= recorded.damage;
-        rung.get<Label>("threshold").setText(formatn(row.DAMAGE));
+        rung.get<Label>("threshold").setText(std::to_string(row.DAMAGE));
         rung.get("reached").setVisible(claimable);
         common::ItemIcon& icon = common::itemIconIn(
             rung.get("icon"), {.data = reward.id && reward.count ? iconOf(reward) : IconData(),
@@ -116,7 +116,7 @@ bool DevilTrialsUIController::showLadder(const DevilTrial::Damage& recorded) {
 void DevilTrialsUIController::setDamage(int64_t damage) {
     if (std::exchange(damage_, damage) == damage) return;
     const double share = ladderProgress(trialLadder(*ixo.data, type_), damage);
-    view().get<Label>("lab_damage").setText(formatn(damage));
+    view().get<Label>("lab_damage").setText(std::to_string(damage));
     view().get("marker").setY(LADDER_FOOT + LADDER_HEIGHT * share);
     view().get<Bar>("progress").setPercent(100 * share);
     view().get("spark").setY(LADDER_HEIGHT * share);

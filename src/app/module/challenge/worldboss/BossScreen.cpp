@@ -15,7 +15,6 @@
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
 #include "app/module/common/players/Rank.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/Bar.h"
 
 namespace game::challenge {
@@ -31,7 +30,8 @@ void fillRankCell(View& cell, const DamageRanking::Entry& entry, int index) {
     common::charIconIn(cell.get("head"),
                        {.data = {.id = entry.role.snap.image}, .showJob = false, .hideQua = true});
     cell.get<Label>("name").setText(entry.role.snap.nickname);
-    cell.get<Label>("damage").setText(ixo.text("worldboss.damage_is") + formatn(entry.damage));
+    cell.get<Label>("damage").setText(ixo.text("worldboss.damage_is") +
+                                      std::to_string(entry.damage));
     for (const char* words : {"name", "damage"}) common::shrinkTo(cell.get(words), ROOM);
     cell.get("own").setVisible(isPlayer(entry.role.username));
 }
@@ -71,7 +71,7 @@ void BossScreen::showBoss(const WorldBoss& boss, TextName killText) {
 }
 
 void BossScreen::showStanding(const DamageRanking& ranking, int64_t ownDamage) {
-    write(view(), "lab_damage", formatn(ownDamage));
+    write(view(), "lab_damage", ownDamage);
     write(view(), "lab_rank", ranking.rank > 0 ? std::to_string(ranking.rank) : "-");
     ranking_->update(ranking.list);
 }

@@ -7,6 +7,7 @@
 #include "app/components/figures/CharacterSkeleton.h"
 #include "app/config/Folders.h"
 #include "app/config/heroes/Character.h"
+#include "app/config/heroes/CharacterFiles.h"
 #include "app/config/table/Tables.h"
 #include "app/extension/Ex.h"
 #include "engine/anim/FlipBook.h"
@@ -33,8 +34,9 @@ std::shared_ptr<CharacterCard> wholeCard(int64_t character, Facing dir) {
 }
 
 std::vector<std::string> filesOfCard(int64_t character) {
-    const std::string name = std::to_string(character), stem = CARD_PATH + name + "/" + name;
-    std::vector<std::string> all{files::exists(stem + ".json") ? stem : CARD_PATH + name + ".png"};
+    const std::string stem = figureFile(CARD_PATH, character);
+    std::vector<std::string> all{
+        files::exists(stem + ".json") ? stem : CARD_PATH + std::to_string(character) + ".png"};
     for (const char* effect : {"_b.gaf", "_f.gaf", "_Add.gaf"})
         if (files::exists(stem + effect + ".json")) all.push_back(stem + effect);
     return all;
@@ -54,7 +56,7 @@ CharacterCard::CharacterCard(CharacterCardOptions options)
             ex::sprite(op().img(cardBackground(colour)).scale(BACKGROUND_SCALE).to(clip_));
     }
     clip_->add(layers_);
-    const std::string name = std::to_string(id()), stem = CARD_PATH + name + "/" + name;
+    const std::string stem = figureFile(CARD_PATH, id());
     addEffect(stem + "_b.gaf");
     addMain(stem);
     addEffect(stem + "_f.gaf");

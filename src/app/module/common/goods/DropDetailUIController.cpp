@@ -41,7 +41,6 @@ void DropDetailUIController::init() {
     view().get<Label>("lab_des").setText(sources ? ixo.string(config.description(), "") : "");
 
     sources_ = sources ? searchSources(*sources) : std::vector<ItemSource>();
-    view().get("nowhere").setVisible(sources_.empty());
     list_->reloadData();
 }
 

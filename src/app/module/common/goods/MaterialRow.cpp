@@ -47,7 +47,7 @@ void MaterialRow::refresh() {
     for (int i = 0; i < std::ssize(needs_); ++i) {
         const int64_t has = look_.held(needs_[i].id), needs = needs_[i].count;
         auto& count = slot(i).get<ex::RichLabelText>("count");
-        if (const std::string text = hasNeeds(has, needs); text != count.text())
+        if (const std::string text = hasNeeds(has, needs, look_.exact); text != count.text())
             count.setRichText(text);
         ItemIcon& icon = *childOf<ItemIcon>(slot(i).get("icon"));
         const bool wanted = look_.plus && has < needs;

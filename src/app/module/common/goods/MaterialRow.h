@@ -13,6 +13,7 @@ struct MaterialLook {
     bool plus = false;    ///< what is short is faint, with a beating plus
     double faint = 130;   ///< its opacity
     bool follows = true;  ///< the bag; else the counts change only with the materials
+    bool exact = false;   ///< "1234/40", not "1.2K/40"
     /// How much of a material counts as there, where that isn't what the player holds.
     Holdings held = {};
 };

@@ -19,9 +19,10 @@ constexpr double PICTURE_PER_FONT = 1.5, AMOUNT_GAP = 4;
 
 }  // namespace
 
-std::string hasNeeds(int64_t has, int64_t needs) {
-    const std::string amount = formatNumber(has);
-    return (has < needs ? SHORT_MARK + amount + "[c=#]" : amount) + "/" + formatNumber(needs);
+std::string hasNeeds(int64_t has, int64_t needs, bool exact) {
+    const auto written = [exact](int64_t n) { return exact ? std::to_string(n) : formatNumber(n); };
+    const std::string amount = written(has);
+    return (has < needs ? SHORT_MARK + amount + "[c=#]" : amount) + "/" + written(needs);
 }
 
 void watchHoldings(Node& node, std::function<void()> changed) {
@@ -63,7 +64,7 @@ void PriceTag::setPrice(const ItemCount& price) {
 
 void PriceTag::refresh() {
     const int64_t amount = look_.owned ? held(price_.id) : price_.count;
-    const std::string text = look_.compact ? formatNumber(amount) : formatn(amount);
+    const std::string text = look_.compact ? formatNumber(amount) : std::to_string(amount);
     if (text != amount_->text()) amount_->setText(text);
     amount_->setTextColor(look_.warn && !look_.owned && !canPay(price_) ? SHORT : WHITE);
     setSize({picture_->width() + AMOUNT_GAP + amount_->width(), picture_->height()});

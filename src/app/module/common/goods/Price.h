@@ -18,8 +18,8 @@ using game::canPay, game::checkPrice, game::held;
 inline constexpr engine::Color SHORT{255, 138, 122};
 inline constexpr const char* SHORT_MARK = "[c=#FF0000]";
 
-/// "3/5" for a rich label, the 3 in red; large amounts in few letters.
-std::string hasNeeds(int64_t has, int64_t needs);
+/// "3/5" for a rich label, the 3 in red; large amounts in few letters, unless they must be exact.
+std::string hasNeeds(int64_t has, int64_t needs, bool exact = false);
 
 /// Calls back when the node comes into the scene, and while it is there whenever what the player
 /// holds may have changed.

@@ -24,6 +24,7 @@ void CellListBase::standIn(Node& holder) {
                             },
                         .dir = look_.sideways ? Direction::Horizontal : Direction::Vertical,
                         .arrow = look_.arrow,
+                        .pulse = look_.pulse,
                         .slider = look_.sideways ? "" : look_.slider,
                         .sliderBg = look_.sideways ? "" : "View/Common/kit/slider_bg.png"},
                        op().to(*this));

@@ -26,6 +26,7 @@ struct ListLook {
     /// What an empty list says (see EmptyNotice.h); without it, nothing.
     std::optional<std::string> empty = std::string();
     std::string arrow = {};                             ///< see TableSource
+    double pulse = 0;                                   ///< of the arrow, see TableSource
     std::string slider = "View/Common/kit/slider.png";  ///< not of a list that scrolls sideways
 };
 

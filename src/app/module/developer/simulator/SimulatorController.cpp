@@ -58,8 +58,7 @@ void SimulatorController::showFigure(const SimulatorDefine& define) {
 }
 
 void SimulatorController::configAction(const char* name) {
-    ex::set(view().get<Button>(name),
-            op().str(name).disable(!figure_->skeleton()->hasAnimation(name)));
+    view().get<Button>(name).setTitle(name);
     view().click(name, [this, name] {
         figure_->setAction(name, {.loop = view().get<CheckBox>("loop").selected()});
     });

@@ -178,7 +178,8 @@ void DestinyTab::showMaterials(std::vector<ItemCount> materials) {
     if (materials.size() > WEAPON_MATERIALS) materials.resize(WEAPON_MATERIALS);
     Node& holder = get("materials");
     MaterialRow& row = materialsIn(
-        holder, materials, {.follows = false, .held = [this](int64_t id) { return atHand(id); }});
+        holder, materials,
+        {.follows = false, .exact = true, .held = [this](int64_t id) { return atHand(id); }});
     row.setScale(
         std::min(1.0, holder.width() / MATERIAL_WIDTH / std::max(1, int(materials.size()))));
     // The bag's count says nothing of a piece that has to be worn.

@@ -109,7 +109,7 @@ void EquipUIController::viewDidLoad() {
     };
     tabBar_ = &tabsIn(view().get("tabs"), {titles, [this](int tab) { showTab(tab); }, allowed});
     for (int tab = 1; tab <= std::ssize(TABS); ++tab)
-        static_cast<Button&>(tabBar_->button(tab)).setZoom(true);
+        view().get<Button>("tab_" + std::to_string(tab)).setZoom(true);
     tabBar_->select(STRENGTHEN);
     perFrame([this] { update(); });
 }

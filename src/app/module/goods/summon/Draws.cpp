@@ -8,7 +8,6 @@
 #include "app/model/UserInfoCache.h"
 #include "app/model/goods/DrawParsing.h"
 #include "app/module/common/goods/Price.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/base/Log.h"
 #include "proto/summon.pb.h"
 
@@ -59,10 +58,9 @@ std::string currencyPicture(int64_t currency) {
 
 void showOffer(Node& line, const std::string& picture, const SummonOffer& offer) {
     Node& currency = ex::set(line.get("currency"), op().img(picture));
-    Node& full = ex::set(line.get("full"), op().str(formatn(offer.price)));
-    Node& lower = ex::set(
-        line.get("lower"),
-        op().str(formatn(offer.discounted.value_or(0))).visible(offer.discounted.has_value()));
+    Node& full = ex::set(line.get("full"), op().str(std::to_string(offer.price)));
+    Node& lower = ex::set(line.get("lower"), op().str(std::to_string(offer.discounted.value_or(0)))
+                                                 .visible(offer.discounted.has_value()));
     const double fullAt = currency.width() + OFFER_GAP, lowerAt = fullAt + full.width() + OFFER_GAP;
     const double left = -(offer.discounted ? lowerAt + lower.width() : fullAt + full.width()) / 2;
     currency.setX(left);

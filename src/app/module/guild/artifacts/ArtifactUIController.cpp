@@ -20,7 +20,6 @@
 #include "app/module/guild/Options.h"
 #include "app/module/guild/Requests.h"
 #include "app/module/guild/artifacts/ArtifactLook.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "proto/guild_hall.pb.h"
 
 namespace game::guild {
@@ -149,7 +148,7 @@ void ArtifactUIController::showBottom() {
     if (!selected_) return;
     const GuildArtifacts::Cell* forged = records().getArtifact(selected_);
     write(view(), "lab_cost",
-          isAtTheTop(selected_) ? "-" : formatn(records().getArtifactGrowCost(selected_)));
+          isAtTheTop(selected_) ? "-" : std::to_string(records().getArtifactGrowCost(selected_)));
     write(view(), "btn_lvup", ixo.text(forged ? "common.strengthen_word" : "guild.forge_artifact"));
     view().get("btn_lvup").setBright(!forged || !isAllotted(*forged));
 }

@@ -65,7 +65,7 @@ void ListUIController::init() {
 void ListUIController::fetch(int page, const List::Deliver& deliver) {
     const auto takePage = [self = shared(this), page, deliver](const pb::GroupSearchResp& resp) {
         if (resp.group_list().empty() && page > 1) return self->list_->rearrange();
-        deliver(parseGroupList(resp.group_list()), int(resp.total_page()));
+        deliver(parseGroupList(resp.group_list()), std::max(int(resp.total_page()), 1));
     };
     nets.ask("guild.search", pageRequest(OWN_APPLICATIONS),
              [self = shared(this), page, takePage](const pb::GroupSearchResp& resp) {

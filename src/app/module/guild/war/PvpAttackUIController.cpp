@@ -1,5 +1,7 @@
 #include "app/module/guild/war/PvpAttackUIController.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
@@ -91,7 +93,7 @@ void PvpAttackUIController::fetch(int page, List::Deliver deliver) {
         for (GuildWar::Defence& target : parseGroupDefInfoList(resp.group_list()))
             if (target.groupid != membership().groupid && !records().alreadyAttack(target.groupid))
                 targets.push_back(std::move(target));
-        deliver(std::move(targets), int(resp.total_page()));
+        deliver(std::move(targets), std::max(int(resp.total_page()), 1));
     });
 }
 

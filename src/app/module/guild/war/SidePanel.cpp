@@ -31,11 +31,15 @@ void showPerson(View& row, const std::string& name, int level, const std::string
     write(row, "guild", guild);
 }
 
+/// With the roofs that the gate has on the grounds.
+const char* gatePicture(PvpField field) {
+    if (field == PvpField::FRONT) return "View/Guild/pvp/row_front.png";
+    return field == PvpField::BACK ? "View/Guild/pvp/row_back.png" : "View/Guild/pvp/row_base.png";
+}
+
 void showGate(View& row, const GuildNpc& gate) {
-    const bool base = gate.field() == PvpField::BASE;
     Node& picture = row.get("picture");
-    ex::set(picture,
-            op().img(base ? "View/Guild/pvp/row_base.png" : "View/Guild/pvp/row_gate.png"));
+    ex::set(picture, op().img(gatePicture(gate.field())));
     common::setGrayed(picture, gate.destroyed());
     write(row, "gate_name", ixo.text(pvpFieldName(gate.field())));
     ex::set(row.get("gate_hp"), op().percent(hpPercent(gate)));

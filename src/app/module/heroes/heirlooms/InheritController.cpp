@@ -261,9 +261,8 @@ void InheritController::enchant(Enchant how) {
 
 void InheritController::askToDiscard() {
     if (!ixo.inherit->atrifactPerfect(slot_)) return decide(false);
-    ixo.game->showQes("", ixo.text("inherit.ask_give_up_good"), weakly(this, [this](Answer agreed) {
-                          if (agreed) decide(false);
-                      }));
+    ixo.game->confirm("common.please_note", ixo.text("inherit.ask_give_up_good"),
+                      weakly(this, [this] { decide(false); }));
 }
 
 void InheritController::decide(bool keep) {

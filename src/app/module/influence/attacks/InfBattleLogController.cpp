@@ -25,7 +25,7 @@ std::string gainText(const WarFight& fight, bool attacked) {
 }  // namespace
 
 InfBattleLogController::InfBattleLogController()
-    : InfSubController({.title = "View/Common/txt/common_txt_pvp_record.png"}) {}
+    : InfSubController({.title = "View/Common/txt/common_txt_pvp_record.png", .levelSize = 20}) {}
 
 void InfBattleLogController::viewDidLoad() {
     list_ = &common::listIn<WarFight>(view().get("list"),

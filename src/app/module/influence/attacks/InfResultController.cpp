@@ -9,7 +9,6 @@
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/players/Figure.h"
 #include "app/module/influence/InfluenceHelpers.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/text/Label.h"
 #include "proto/sync.pb.h"
 
@@ -57,10 +56,10 @@ void InfResultController::showGains() {
     }
     view().get("coins").setVisible(coins > 0);
     view().get("exp").setVisible(exp_ > 0);
-    write(view(), "lab_coin", formatn(coins));
-    write(view(), "lab_exp", formatn(exp_));
+    write(view(), "lab_coin", coins);
+    write(view(), "lab_exp", exp_);
     common::rewardsIn(view().get("items"), std::move(items),
-                      {.scale = 0.7, .align = anchor::LEFT_CENTER});
+                      {.scale = 0.7, .gap = 37, .align = anchor::LEFT_CENTER});
 }
 
 void InfResultController::showOre() {

@@ -43,7 +43,7 @@ void InfRewardController::viewDidLoad() {
         if (line.box) showBox(row.get("box"), line.box);
         write(row, "lab_range", line.range, 170);
         common::rewardsIn(row.get("rewards"), line.rewards,
-                          {.scale = 0.9, .gap = 16, .align = anchor::LEFT_CENTER});
+                          {.scale = 0.9, .gap = 39, .align = anchor::LEFT_CENTER});
     };
 }
 

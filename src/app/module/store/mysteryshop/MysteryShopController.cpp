@@ -108,7 +108,8 @@ void MysteryShopController::fill(View& cell, const Tier& tier, int index) {
     if (Label* progress = cell.find<Label>("progress"))
         progress->setText(formatText("({1}/{2})", shop().data.total_recharge, tier.threshold));
     common::rewardsIn(cell.get("icons"), tier.rewards,
-                      {.columns = several ? 3 : 0, .scale = several ? 0.72 : 1, .gap = 5});
+                      several ? common::RewardGridOptions{.columns = 3, .scale = 0.65, .gap = 2}
+                              : common::RewardGridOptions{.gap = 5});
     cell.get("limit").setVisible(expensive_);
 
     const MysteryShop::Offer* state = stateOf(index);

@@ -80,7 +80,7 @@ void EventEquipController::createItem(Node& piece, int64_t equip) {
     if (!row) return;
     double y = 0;
     for (const auto& line : common::attributeLines(getEquipAttributes(*ixo.data, equip))) {
-        ex::richLabel(op().str(line.text(":"))
+        ex::richLabel(op().str(line.text())
                           .fontSize(20)
                           .strColor(WHITE)
                           .outline({1, BLACK})

@@ -26,8 +26,6 @@ namespace {
 enum { ACHIEVEMENTS = 4, COLLECTION = 7, GATE = 8 };
 
 constexpr double PRESSED_SCALE = 1.05, LEAST_DRAG = 10;
-/// From the corners of the buildings' pictures, which are empty sky, to their names.
-constexpr Vec2 DOT_ON_HALL{-52, -297}, DOT_ON_GATE{-12, -217};
 
 }  // namespace
 
@@ -38,12 +36,10 @@ void HallController::viewDidLoad() {
     scroll_->reparent(*camera_);
     findBuildings();
 
-    view().exit("close", [this] {
-        if (!play_) leave(false);
+    view().click("close", [this] {
+        if (!play_) popSelf(false);
     });
-    view().click("btn_marriage", [this] {
-        if (!play_) ixo.game->openUI(marriage::MARRIAGE_MAIN);
-    });
+    view().click("btn_marriage", [] { ixo.game->openUI(marriage::MARRIAGE_MAIN); });
     TouchListener finger;
     finger.began = [this](const Touch& touch) {
         press(play_ ? 0 : buildingAt(touch.position));
@@ -77,15 +73,12 @@ void HallController::onEnter() {
         ixo.evt->regist(this, event, [this] { updatePoint(); });
 }
 
-void HallController::updatePoint() {
-    PointUtils::update(pictureOf(ACHIEVEMENTS), ixo.point->getAchiAllFlag(), DOT_ON_HALL);
-    PointUtils::update(pictureOf(GATE), ixo.garden->hasPoint(), DOT_ON_GATE);
-    PointUtils::update(view().get("btn_marriage"), ixo.user->marriage.checkRedPoint());
-}
+void HallController::onExit() { ixo.point->updateHallFlag(); }
 
-void HallController::leave(bool remove) {
-    ixo.point->updateHallFlag();
-    popSelf(remove);
+void HallController::updatePoint() {
+    PointUtils::update(pictureOf(ACHIEVEMENTS), ixo.point->getAchiAllFlag());
+    PointUtils::update(pictureOf(GATE), ixo.garden->hasPoint());
+    PointUtils::update(view().get("btn_marriage"), ixo.user->marriage.checkRedPoint());
 }
 
 Controller::GuideButton HallController::getGuideButton(std::string_view name) {
@@ -99,10 +92,8 @@ int HallController::buildingAt(Vec2 screenPoint) const {
     const Vec2 point = view().get("node").fromScreen(screenPoint);
     for (size_t i = 0; i < nodeList_.size(); ++i) {
         const Building& building = nodeList_[i];
-        const Node* const plaque = building.node->find("plaque");
-        if ((plaque && plaque->containsScreenPoint(screenPoint)) ||
-            (building.img->contentRect().contains(point - building.node->position()) &&
-             judgeInNode(point, building.outline)))
+        if (building.img->contentRect().contains(point - building.node->position()) &&
+            judgeInNode(point, building.outline))
             return int(i) + 1;
     }
     return 0;
@@ -145,7 +136,7 @@ void HallController::zoomIntoGarden() {
     mask.setOpacity(0);
     mask.run(act::sequence(act::delay(SLIDE), act::show(), act::fadeIn(FADE), act::delay(PAUSE),
                            act::call([this] {
-                               leave(true);
+                               popSelf();
                                ixo.game->openUI(GARDEN);
                            })));
 }

@@ -26,11 +26,11 @@ private:
     void viewDidLoad() override;
     void init() override;
     void onEnter() override;
+    void onExit() override;
 
     void findBuildings();
     engine::Node& pictureOf(int number) const { return *nodeList_.at(size_t(number) - 1).img; }
     void updatePoint();
-    void leave(bool remove);
 
     /// Its number, or 0.
     int buildingAt(engine::Vec2 screenPoint) const;

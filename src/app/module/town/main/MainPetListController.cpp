@@ -19,11 +19,9 @@
 namespace game::town {
 
 void MainPetListController::viewDidLoad() {
-    list_ = &common::listIn<IconData>(view().get("centerPanel.listPanel.tableNode"),
-                                      {.layout = "View/Main/PetListCell.csb",
-                                       .columns = 8,
-                                       .gap = 0,
-                                       .empty = ixo.text("town.no_followers", FOLLOWER_STARS)});
+    list_ = &common::listIn<IconData>(
+        view().get("centerPanel.listPanel.tableNode"),
+        {.layout = "View/Main/PetListCell.csb", .columns = 8, .gap = 0, .empty = std::nullopt});
     list_->fill = [this](View& cell, const IconData& pet, int) {
         common::iconIn<MainFollowIcon>(cell.get("icon"), {.data = pet})
             .setInTeam(isSelected(pet.id));

@@ -67,13 +67,12 @@ std::string itemTitle(const TaskTarget& target, const TaskNote&) {
     return ixo.text("task.find_before_item") + common::itemName(target.id);
 }
 
-/// The targets of the server's own tasks have a `name` in place of `desc`: words, or their id.
+/// The targets of the server's own tasks have a `name` in place of `desc`.
 std::string ownTitle(const TaskTarget& target, const TaskNote&) {
-    if (target.desc) return ixo.string(target.desc);
-    const std::string& name = target.name;
+    const std::string& words = target.desc.empty() ? target.name : target.desc;
     int64_t id = 0;
-    const char* end = std::from_chars(name.data(), name.data() + name.size(), id).ptr;
-    return id && end == name.data() + name.size() ? ixo.string(id, name) : name;
+    const char* end = std::from_chars(words.data(), words.data() + words.size(), id).ptr;
+    return id && end == words.data() + words.size() ? ixo.string(id, words) : words;
 }
 
 // ---- Ways

@@ -37,7 +37,7 @@ TEST_F(Hunt, LeadsFromTheDialThroughAFightToItsRewardAndTheNextLevel) {
     const int64_t coins = player().zcoin, exp = ixo.user->leader.exp;
     tap("btn_fight");
     fightUntil("btn_to_step_2");
-    EXPECT_EQ(text("lab_coin"), "50,000");
+    EXPECT_EQ(text("lab_coin"), "50000");
     EXPECT_EQ(text("lab_exp"), "200");
     EXPECT_EQ(player().zcoin, coins + 50'000);
     EXPECT_EQ(ixo.user->leader.exp, exp + 200);
@@ -76,7 +76,7 @@ TEST_F(Hunt, ALostLineDuringTheReplayBringsTheRewardOnce) {
     cutLine();
     tap("ConnectAlert.btn_confirm");
     ASSERT_TRUE(until([] { return shows("btn_to_step_2"); }, 6000));
-    EXPECT_EQ(text("lab_coin"), "50,000");
+    EXPECT_EQ(text("lab_coin"), "50000");
     EXPECT_EQ(held(PAW), 5);
 }
 
@@ -184,7 +184,7 @@ TEST_F(Hunt, TheScarcerCurrencyLimitsAPurchase) {
     wait(3s);
     back();
     EXPECT_FALSE(shows(HUNTING_SHOP_CONFIRM));
-    EXPECT_TRUE(says("1,500"));
+    EXPECT_TRUE(says("1500"));
     tap("cell_1.btn111");
     EXPECT_TRUE(tells("common.too_few_items"));
 }

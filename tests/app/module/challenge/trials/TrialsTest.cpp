@@ -48,7 +48,7 @@ TEST_F(Trials, LeadFromTheDialThroughAFightToTheRewardsAndBack) {
     tap("btn_complete");
     ASSERT_TRUE(until([] { return text("lab_times") == "1/2"; }));
     ASSERT_TRUE(until([] { return !shows("Loading"); }));
-    EXPECT_THAT(text("lab_damage"), testing::HasSubstr(","));  // thousands
+    EXPECT_GE(std::stoi(text("lab_damage")), 1000);
 
     const int64_t coins = player().zcoin;
     tap("btn_reward");
@@ -185,7 +185,7 @@ TEST_F(Trials, TheRankingShowsItsPlayersAndPaysAtMidnight) {
     show(PVE_DEVIL_TRIALS);
     tap("btn_rank");
     EXPECT_EQ(lastAsked<pb::RankReq>("get.rank.list").end_idx(), 50);
-    EXPECT_EQ(text("PveDevilTrialsRank.lab_damage"), "1,000,000,000");
+    EXPECT_EQ(text("PveDevilTrialsRank.lab_damage"), "1000000000");
     EXPECT_EQ(text("lab_rank"), "1");
 
     tap("cell_1");

@@ -179,7 +179,7 @@ TEST_F(Bag, CardsAreSoldFromTheEndOfTheirPile) {
     tap("btn_sale");
     tap("btn_plus");
     tap("btn_plus");
-    EXPECT_TRUE(says("90,000"));
+    EXPECT_TRUE(says("90000"));
     tap("btn_ok");
     EXPECT_EQ(timesAsked("item.sale"), 0);
     wait(0.5s);

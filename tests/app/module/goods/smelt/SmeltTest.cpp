@@ -53,6 +53,7 @@ protected:
 // ---- the forge
 
 TEST_F(Smelter, TheForgeMakesThePieceThatWasChosen) {
+    constexpr int64_t SPARE = 1234;
     enterAt(60);
     Controller& smelter = open(SMELT);
     tap("btn_forge");
@@ -70,14 +71,14 @@ TEST_F(Smelter, TheForgeMakesThePieceThatWasChosen) {
     EXPECT_TRUE(tells("common.cannot_afford"));
 
     const std::vector<ItemCount>& need = ixo.data->get<EquipRow>(PURPLE_CLOAK).Need;
-    for (const auto& [id, count] : need) give(id, count);
+    for (const auto& [id, count] : need) give(id, count + SPARE);
     frames(2);
     EXPECT_EQ(text("m1.count"),
-              std::to_string(need[0].count) + "/" + std::to_string(need[0].count));
+              std::to_string(need[0].count + SPARE) + "/" + std::to_string(need[0].count));
     tap("btn_forge");
     tap("okButton");
     EXPECT_EQ(ixo.user->equips.getEquipNum(PURPLE_CLOAK), 1);
-    for (const auto& [id, count] : need) EXPECT_EQ(held(id), 0);
+    for (const auto& [id, count] : need) EXPECT_EQ(held(id), SPARE);
 
     tap("nod_icon");
     EXPECT_EQ(idIn("cell_1.icon"), 173300003);

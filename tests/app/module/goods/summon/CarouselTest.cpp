@@ -45,7 +45,7 @@ TEST_F(Eggs, ATapBringsTheOtherEggForwardUnlessTheyAreFrozen) {
     tap("egg_2");
     wait(0.5s);
     EXPECT_EQ(round().angle(), before + 180);
-    EXPECT_TRUE(says("1,980"));
+    EXPECT_TRUE(says("1980"));
 }
 
 TEST_F(Eggs, ADrawWhileTheyTurnHatchesTheEggThatWasPaidFor) {

@@ -47,7 +47,7 @@ TEST_F(ScoreShop, ALimitedGoodSellsOutAndStaysSo) {
     wait(2s);
     back();
     EXPECT_EQ(text("cell_1.left"), "Left: 98/100");
-    EXPECT_TRUE(says("19,750"));
+    EXPECT_TRUE(says("19750"));
 
     tap("cell_1.btn_buy");
     tap("btn_max");

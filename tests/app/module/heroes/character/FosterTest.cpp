@@ -332,7 +332,7 @@ TEST_F(Foster, AnEmptyPoolIsFilledForDiamonds) {
     open(PET_FOSTER, {.rid = PLAIN, .tab = Growth::LEVEL});
     tap("lvl");
     tap("btn1");
-    EXPECT_EQ(text("total"), "3,001");
+    EXPECT_EQ(text("total"), "3001");
     tap("btn1");
     EXPECT_TRUE(shows(common::DIAMOND_AFFIRM));
     EXPECT_EQ(std::pair(timesAsked("pet.buy.exp"), timesAsked("pet.lvlup")), std::pair(1, 0));

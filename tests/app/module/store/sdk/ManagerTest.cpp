@@ -94,7 +94,7 @@ TEST_F(Sdk, TheAccountServiceHasTheLastWord) {
     } CASES[] = {
         {{200, R"(warning {"code": 0, "data": {"user_id": "ann"}})"}, "sdk.login 0", "", true},
         {{200, "nothing to read"}, "sdk.login -9999", ixo.text("sdk.no_account_service"), true},
-        {{200, R"({"code": 0, "data": {"user_id": ")" + std::string(500, 'x') + R"("}})"},
+        {{200, R"({"code": 0, "data": {"user_id": ")" + std::string(5000, 'x') + R"("}})"},
          "sdk.login -9999",
          ixo.text("sdk.no_account_service"),
          true},
@@ -360,7 +360,10 @@ TEST_F(Sdk, TheDeviceAnswersOnAPhoneAndKeepsARecordOnAndroid) {
 TEST_F(Sdk, MilestonesGoToWhoeverHasAsked) {
     Texts told;
     TrackingManager& tracking = *ixo.tracking;
-    tracking.regist([&](std::string_view milestone, const Json&) { told.emplace_back(milestone); });
+    tracking.regist([&](std::string_view milestone, const Json&) {
+        told.emplace_back(milestone);
+        return true;
+    });
     const auto taken = [&] { return std::exchange(told, {}); };
     player().ext_info.login_times = 1;
     player().ext_info.login_days = 2;

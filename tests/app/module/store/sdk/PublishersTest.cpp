@@ -270,7 +270,7 @@ TEST_F(Publishers, SessionsKeepTheirLabelAndTakeAFreshPassword) {
                   "orbel");
     EXPECT_EQ(sessions::all().at(0).ob_password, engine::md5("lantern"));
     EXPECT_THAT(*ixo.sets->get("sessions", "orbel"), testing::Not(testing::HasSubstr("lantern")));
-    sessions::add_session({"guest", "g"});
+    sessions::add_session({"guest", "Lamp {3}"});  // ids are of any form
     sessions::add_session({"orbel", "1", "(ob)new", "mabel7", engine::md5("harbour")});
     sessions::add_session({"orbel", "1", "(ob)1"});
     EXPECT_THAT(labels(), ElementsAre("(ob)old", ""));
@@ -372,7 +372,8 @@ TEST_F(Publishers, NoSecretReachesTheLog) {
     signIn();
     const std::string log =
         testing::internal::GetCapturedStdout() + testing::internal::GetCapturedStderr();
-    EXPECT_THAT(log, testing::HasSubstr("default.tracking.reg_user"));
+    EXPECT_THAT(log, testing::HasSubstr("default.tracking.login"));
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr("default.tracking.reg_user")));
     for (const std::string& secret :
          Texts{"token-", "refresh-", "pf-key", "lantern", engine::md5("lantern"),
                build.publisherSignKey, build.paySignSalt})

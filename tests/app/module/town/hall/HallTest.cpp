@@ -81,6 +81,12 @@ TEST_F(Hall, TheGateZoomsIntoTheGardenWhichLeadsBack) {
     EXPECT_TRUE(shows(GARDEN));
     back();
     EXPECT_FALSE(shows(GARDEN) || shows(HALL));
+
+    open(HALL);
+    tapAt(middleOf(GATE));
+    back();
+    wait(3s);
+    EXPECT_FALSE(shows(GARDEN) || shows(HALL));
 }
 
 }  // namespace

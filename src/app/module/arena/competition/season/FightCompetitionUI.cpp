@@ -54,7 +54,8 @@ void FightCompetitionUI::viewDidLoad() {
         view().get("targets"), {.gap = 0,
                                 .sideways = true,
                                 .empty = ixo.text("competition.no_opponents"),
-                                .arrow = picture("arrow")});
+                                .arrow = picture("arrow"),
+                                .pulse = 0.8});
     targets_->fill = [this](FightCompetitionCell& card, const CompetitionTeam& target, int) {
         card.setData(target);
         card.click("btn_fight", [this, id = target.id] { challenge(id); });

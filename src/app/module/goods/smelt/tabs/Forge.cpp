@@ -61,7 +61,8 @@ void Forge::choose(int64_t equip) {
 
 void Forge::refresh() {
     const auto* row = ixo.data->find<EquipRow>(id_);
-    materialsIn(get("costs"), row ? row->Need : std::vector<ItemCount>(), {.follows = false});
+    materialsIn(get("costs"), row ? row->Need : std::vector<ItemCount>(),
+                {.follows = false, .exact = true});
 }
 
 void Forge::forge() {

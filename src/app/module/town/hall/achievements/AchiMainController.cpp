@@ -26,10 +26,6 @@ void AchiMainController::viewDidLoad() {
         });
 }
 
-void AchiMainController::onEnter() {
-    ixo.evt->regist(this, UPDATE_POINT_DATA, [this] { showTypes(); });
-}
-
 void AchiMainController::showTypes() {
     const auto waits = [](int64_t id) { return ixo.point->getAchiFlag(id); };
     for (int type = 1; type <= TYPES; ++type)

@@ -13,7 +13,6 @@ public:
 private:
     void viewDidLoad() override;
     void init() override { showTypes(); }
-    void onEnter() override;
     void onBtnCloseClick() override;
 
     void showTypes();

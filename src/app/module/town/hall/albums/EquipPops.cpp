@@ -55,7 +55,7 @@ void EquipPop::init() {
 }
 
 void EquipNormalPop::showPiece(Node& area, const AlbumPieceOptions& piece) {
-    constexpr double ABOVE = 90, SIZE = 140;
+    constexpr double ABOVE = 50, SIZE = 140;
     ex::sprite(op().img(itemPicture(piece.id)).size(SIZE, SIZE).y(ABOVE).to(area));
 }
 

@@ -49,7 +49,6 @@ void GardenMainController::onEnter() {
         });
     ixo.evt->regist(this, REMOVE_GARDEN_PET,
                     [this](const GardenLeaver& pet) { removePet(pet.id); });
-    ixo.evt->regist(this, UPDATE_POINT_DATA, [this] { showMarks(); });
     showMarks();
     fetch();
 }

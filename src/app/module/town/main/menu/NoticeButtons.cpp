@@ -105,7 +105,8 @@ void setFace(Node& item, const std::string& picture) {
 }
 
 std::shared_ptr<common::LvLabel> clockIn(Node& item) {
-    auto clock = make<common::LvLabel>(common::LvLabelOptions{.anchor = anchor::CENTER});
+    auto clock =
+        make<common::LvLabel>(common::LvLabelOptions{.anchor = anchor::CENTER, .scale = 1.2});
     clock->setName("countdown");
     item.get("clock").add(clock);
     return clock;

@@ -99,7 +99,7 @@ void UserDetailController::showName() {
 
 void UserDetailController::showLeader() {
     const UserInfoCache& user = *ixo.user;
-    constexpr double ROOM = 250, LEVEL_ROOM = 150;
+    constexpr double ROOM = 250, LEVEL_ROOM = 108;
     level_->setLevel();
     shrinkTo(*level_, LEVEL_ROOM);
     vip_->setLevel(user.role.vip_level);

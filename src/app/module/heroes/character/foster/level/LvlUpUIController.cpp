@@ -17,7 +17,6 @@
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/MainData.h"
 #include "app/module/heroes/character/foster/Options.h"
-#include "app/utils/AmountsAndTimes.h"
 
 namespace game::character {
 
@@ -73,13 +72,13 @@ void LvlUpUIController::showPet() {
     if (!rises) return;
 
     const int64_t missing = pet.exp < 0 ? 0 : getExpCfg(pet).NEXT_LEVEL - pet.exp;
-    write(*this, "cost", formatn(std::max<int64_t>(missing, 0)));
+    write(*this, "cost", std::max<int64_t>(missing, 0));
     CharacterRecord next = pet;
     ++(pet.rebornLv() ? next.reincarnat_lev.back() : next.level);
     showGrowth(get("n_growth"), pet, next);
 }
 
-void LvlUpUIController::showPool() { write(*this, "total", formatn(held(PET_EXP_ID)), 180); }
+void LvlUpUIController::showPool() { write(*this, "total", std::to_string(held(PET_EXP_ID)), 180); }
 
 LevelPlan LvlUpUIController::plan(int levels) const {
     return planPetLevels(*ixo.data, hero(), *getBaseData(LEADER), held(PET_EXP_ID), levels);

@@ -16,7 +16,6 @@
 #include "app/module/heroes/character/foster/FosterHelpers.h"
 #include "app/module/heroes/character/foster/Options.h"
 #include "app/module/heroes/character/panel/BaseInfoUI.h"
-#include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/PageView.h"
 
 namespace game::character {
@@ -83,7 +82,7 @@ void TalentUIController::fill() {
     }
     for (int page = 1; page <= count; ++page) fillPage(page);
 
-    write(*this, "t_num", formatn(held(ITEM_TALENT_ID)));
+    write(*this, "t_num", held(ITEM_TALENT_ID));
     childOf<FosterBaseUI>(get("n_base"))->updateUI(rid());
     get("s_word").setVisible(count == 0);
     showArrows();
