@@ -1,5 +1,7 @@
 #include "app/module/common/icons/ItemIcon.h"
 
+#include <algorithm>
+
 #include "app/BuildConfig.h"
 #include "app/Registry.h"
 #include "app/components/Marks.h"
@@ -26,6 +28,8 @@ namespace game::common {
 using namespace engine;
 
 namespace {
+
+constexpr double DIGITS_SCALE = 0.8;
 
 bool isFragment(const ItemRow* row) {
     if (!row) return false;
@@ -107,7 +111,10 @@ void ItemIcon::showEffect(int grade) {
 
 void ItemIcon::setNum(std::optional<int64_t> num) {
     num_->setVisible(num && (*num > 0 || options().showZero));
-    if (num_->visible()) num_->setText(std::to_string(*num));
+    if (!num_->visible()) return;
+    num_->setText(std::to_string(*num));
+    // From seven digits on it would reach into the icon beside it, and both would read as one.
+    num_->setScale(std::min(DIGITS_SCALE, num_->position().x / num_->width()));
 }
 
 void ItemIcon::showLevel(std::optional<int> level) {
