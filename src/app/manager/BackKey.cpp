@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/Service.h"
+#include "app/events/EventManager.h"
+#include "app/events/ScreenEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/UserInfoCache.h"
@@ -38,7 +40,14 @@ bool GameManager::popTop() {
     const Controller* const order[] = {layers.uiLayer, layers.topUILayer, layers.alertLayer,
                                        layers.msgLayer};
     const bool left = std::ranges::any_of(order, [this](auto* layer) { return popTopFor(*layer); });
-    if (left && askerIsGone()) hideQes();
+    if (const auto question = question_.lock(); left && question) {
+        const auto goWithAsker = [this] {
+            if (askerIsGone()) hideQes();
+        };
+        goWithAsker();
+        // A screen that saves first closes later.
+        ixo.evt->regist(question.get(), CONTROLLER_DID_POP, goWithAsker);
+    }
     return left;
 }
 

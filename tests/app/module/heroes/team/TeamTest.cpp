@@ -5,6 +5,7 @@
 #include "app/manager/ModuleUtils.h"
 #include "app/model/RoleData.h"
 #include "app/module/arena/competition/Options.h"
+#include "app/module/common/Options.h"
 #include "app/module/heroes/team/Options.h"
 #include "app/module/heroes/team/Roster.h"
 #include "app/module/heroes/team/Scene.h"
@@ -82,8 +83,11 @@ TEST_F(Team, TapsAddAndRemoveAndOnlyAChangeIsSaved) {
     tap("pos_1.bg");
     tap(cell(1));
     EXPECT_EQ(text("lab_count"), "3:5");
+    tap("btn_start_battle");
+    EXPECT_TRUE(shows(common::ALERT));
     back();
     EXPECT_FALSE(shows(TEAM));
+    EXPECT_FALSE(shows(common::ALERT)) << "its question goes when it has saved";
     EXPECT_EQ(lastAsked<pb::FightReadyReq>("pve.prepare").zhenxing_id(), 1);
     EXPECT_EQ(saved()[0], 0);
     enterAgain();
