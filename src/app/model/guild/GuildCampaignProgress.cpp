@@ -20,12 +20,15 @@ bool hasFallen(const Stage& stage) {
            (!stage.monsters.empty() && std::ranges::all_of(stage.monsters, &Wounds::isDead));
 }
 
+/// 0 for a monster that this client doesn't know.
 double lifeOf(const GuildCampaign& campaign, const Stage_ghRow& stage, int64_t monster) {
     const std::pair key(stage.Stage_ID, monster);
-    if (!campaign.lives.contains(key))
-        campaign.lives.emplace(
-            key, ixo.calculator->mcalculate(monster, stage.Att_Aid).attrib_list[Attrib::MAXHP]);
-    return campaign.lives.at(key);
+    if (const auto known = campaign.lives.find(key); known != campaign.lives.end())
+        return known->second;
+    if (!ixo.data->find<MonsterRow>(monster)) return 0;
+    const double life =
+        ixo.calculator->mcalculate(monster, stage.Att_Aid).attrib_list[Attrib::MAXHP];
+    return campaign.lives.emplace(key, life).first->second;
 }
 
 double progressOf(const GuildCampaign& campaign, const Stage& stage) {
@@ -34,8 +37,8 @@ double progressOf(const GuildCampaign& campaign, const Stage& stage) {
     if (!row) return 0;
     double dealt = 0, total = 0;
     for (const Wounds& monster : stage.monsters) {
-        if (!ixo.data->find<MonsterRow>(monster.monster_id)) continue;
         const double life = lifeOf(campaign, *row, monster.monster_id);
+        if (life == 0) continue;
         dealt += life - monster.leftOf(life);
         total += life;
     }

@@ -1,3 +1,4 @@
+#include "app/config/battle/Monster.h"
 #include "app/config/campaign/Stage.h"
 #include "app/config/heroes/Attribute.h"
 #include "app/model/Player.h"
@@ -14,6 +15,7 @@ class GuildCampaignProgress : public Player, AttribCalculator {
 protected:
     GuildCampaignProgress() {
         ixo.calculator = this;
+        tables.put<MonsterRow>({{.ID = 1}, {.ID = 3}});
         tables.put<Fortress_ghRow>(
             {{.ID = 1, .STAGE_LIST = {11, 12}}, {.ID = 2, .STAGE_LIST = {21, 22}}});
         tables.put<Stage_ghRow>({{{.Stage_ID = 11, .Follow_Stage_ID = 12, .Show_Drop = {{7}, {8}}}},
@@ -48,6 +50,8 @@ TEST_F(GuildCampaignProgress, OnlyDeathsCompleteAStage) {
         getStageProcess(with({{11, STAGE_IN_PROGRESS, {wounded(1, -1), wounded(3, 100)}}}), 11),
         50);
     EXPECT_DOUBLE_EQ(getStageProcess(with({{11, STAGE_IN_PROGRESS, {wounded(1, 5000)}}}), 11), 99);
+    EXPECT_EQ(getStageProcess(with({{11, STAGE_IN_PROGRESS, {wounded(0, -1)}}}), 11), 0)
+        << "nobody knows this one";
 }
 
 TEST_F(GuildCampaignProgress, StagesAndAreasOpenOneAfterAnother) {
