@@ -15,6 +15,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
 #include "proto/login.pb.h"
+#include "server/game/GameServer.h"
 
 using namespace game;
 using testing::ElementsAre;
