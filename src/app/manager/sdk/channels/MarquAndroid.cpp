@@ -106,6 +106,7 @@ void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply
         ixo.center->payments.endPayment();
         return ixo.game->showTip(ixo.text("sdk.balance_unreadable"));
     }
+    ixo.game->hideWaiting();
     ixo.game->openUI(sdk::MARQU_PAY,
                      {.order = textOf(order, "order"),
                       .name = textOf(order, "name"),
