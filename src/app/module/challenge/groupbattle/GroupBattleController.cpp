@@ -1,7 +1,5 @@
 #include "app/module/challenge/groupbattle/GroupBattleController.h"
 
-#include <algorithm>
-
 #include "app/Registry.h"
 #include "app/config/challenge/GroupBattleRules.h"
 #include "app/config/goods/Shop_Currency.h"
@@ -85,11 +83,7 @@ void GroupBattleController::fetch() {
 }
 
 void GroupBattleController::showLevels(std::vector<Level> levels) {
-    const bool areFirst = levels_.empty();
     levels_ = std::move(levels);
-    const auto wanted = std::ranges::find(levels_, arguments(GROUP_BATTLE).levelId, &Level::id);
-    if (areFirst && wanted != levels_.end())
-        wheel_.coverRotateTo(int(wanted - levels_.begin()), false);
     for (int place = 0; place < PLACES; ++place) drawItem(place);
     drawSelected();
     drawCounters();
