@@ -108,7 +108,7 @@ void ChipExchangePop::raiseStar() {
 void ChipExchangePop::awaken() {
     const CharacterRecord& hero = *getBaseData(rid());
     if (cost() == 0) {
-        if (!isPastStars(*ixo.data, hero) || !meetsAwakening(*ixo.data, hero))
+        if (!meetsAwakening(*ixo.data, hero))
             ixo.game->showTip(ixo.text("common.not_open_yet"));
         return closeSelf();
     }
