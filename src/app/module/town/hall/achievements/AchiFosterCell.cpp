@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/events/EventManager.h"
 #include "app/events/TownEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
