@@ -111,13 +111,13 @@ TEST_F(Pieces, AHeldButtonRepeatsUntilItsStepSaysNoOrItLeaves) {
     EXPECT_THAT(steps, ElementsAre(1, -1));
 }
 
-TEST_F(Pieces, AFingerThatSlidesOffAHeldButtonTapsOnlyWhereThatCounts) {
-    for (const bool anywhere : {false, true}) {
+TEST_F(Pieces, AFingerThatSlidesOffAHeldButtonTapsUnlessItCounts) {
+    for (const bool counts : {false, true}) {
         int taps = 0;
         button("up");
-        holdToRepeat(*view_, "up", {.step = [&](int) { return ++taps; }, .anywhere = anywhere});
+        holdToRepeat(*view_, "up", {.step = [&](int) { return ++taps; }, .counts = counts});
         drag("up", {-300, 0});
-        EXPECT_EQ(taps, anywhere);
+        EXPECT_EQ(taps, !counts);
         node("up").remove();
     }
 }

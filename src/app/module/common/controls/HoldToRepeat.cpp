@@ -1,5 +1,7 @@
 #include "app/module/common/controls/HoldToRepeat.h"
 
+#include "engine/scene/Touches.h"
+
 namespace game::common {
 
 namespace {
@@ -16,23 +18,29 @@ struct Hold {
     }
     Hold(const Hold&) = delete;
 
-    void touched(engine::TouchPhase phase) {
+    void touched(engine::TouchPhase phase, int finger) {
         if (phase == engine::TouchPhase::Moved) return;
         end();
+        if (phase == engine::TouchPhase::Began) return begin();
+        // A list that scrolls takes the finger away and keeps it.
+        const bool slidOff = phase == engine::TouchPhase::Cancelled && !options.counts &&
+                             engine::touches::holders(finger).empty();
         const bool counted =
             phase == engine::TouchPhase::Ended && options.counts && engine::timers::running(tap);
-        const bool slidOff = phase == engine::TouchPhase::Cancelled && options.anywhere;
-        if (steps == 0 && (counted || slidOff)) {
-            sound();
-            tapped();
-        }
-        if (phase != engine::TouchPhase::Began) return;
+        if (steps > 0 || refused || !(slidOff || counted)) return;
+        sound();
+        tapped();
+    }
+    void begin() {
         steps = 0;
+        const auto began = options.began;
+        refused = began && !began();
+        if (refused) return;
         tap = button.once(TAP_SECONDS, [] {});
         wait();
     }
     void tapped() {
-        if (steps > 0) return;
+        if (steps > 0 || refused) return;
         const auto alive = button.shared_from_this();
         HoldOptions(options).step(0);
         finish();
@@ -66,6 +74,7 @@ struct Hold {
     engine::TimerId tap;  ///< runs while the touch is still short enough for a tap
     int steps = 0;
     bool repeating = false;
+    bool refused = false;  ///< the touch, as it began
 };
 
 }  // namespace
@@ -76,8 +85,9 @@ void holdToRepeat(View& view, std::string_view name, HoldOptions options) {
     if (!hold) hold = &button.attach<Hold>(button);
     hold->options = std::move(options);
     view.clicks().unregist(button);
-    view.clicks().addTouch(
-        button, [hold](engine::TouchPhase phase, const engine::Touch&) { hold->touched(phase); });
+    view.clicks().addTouch(button, [hold](engine::TouchPhase phase, const engine::Touch& touch) {
+        hold->touched(phase, touch.finger);
+    });
     if (!hold->options.counts) view.clicks().setClick(button, [hold] { hold->tapped(); });
 }
 

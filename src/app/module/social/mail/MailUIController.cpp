@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/Registry.h"
-#include "app/events/ClockEvents.h"
 #include "app/events/SocialEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
@@ -60,10 +59,7 @@ void MailUIController::init() {
 }
 
 void MailUIController::onEnter() {
-    const auto changed = [this] { nextFrame("mails", [this] { showMails(); }); };
-    ixo.evt->regist(this, MAIL_UPDATE, changed);
-    ixo.evt->regist(this, UPDATE_MAIL, changed);
-    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });  // old letters have lapsed
+    ixo.evt->regist(this, MAIL_UPDATE, [this] { showMails(); });
 }
 
 void MailUIController::fetch() {
@@ -97,14 +93,16 @@ void MailUIController::read(const MailRecord& mail) {
                         if (letter.guid == guid && self->above())
                             ixo.game->openUI(MAIL_READ, {letter});
                     }
+                    self->showMails();
                 });
 }
 
 void MailUIController::takeAll() {
     if (std::ranges::all_of(mailbox().list, &MailRecord::reward_flag)) return;
     sendRequest("mail.getreward", {}, {.button = &view().get("btnLingqu"), .rewards = true},
-                [](const pb::MailRewardResp& resp) {
+                [self = shared(this)](const pb::MailRewardResp& resp) {
                     for (const int64_t guid : resp.mail_ins_id()) mailbox().getMailReward(guid);
+                    self->showMails();
                 });
 }
 
@@ -114,8 +112,9 @@ void MailUIController::deleteAll() {
         if (mail.reward_flag) req.add_mail_ins_id(mail.guid);
     if (req.mail_ins_id().empty()) return;
     sendRequest("mail.delete", req, {.button = &view().get("btnDelete"), .rewards = true},
-                [](const pb::MailDeleteResp& resp) {
+                [self = shared(this)](const pb::MailDeleteResp& resp) {
                     for (const int64_t guid : resp.mail_ins_id()) mailbox().deleteMail(guid);
+                    self->showMails();
                 });
 }
 

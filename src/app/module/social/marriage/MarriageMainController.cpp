@@ -93,9 +93,9 @@ void MainController::init() {
 
 void MainController::onEnter() {
     ixo.evt->regist(this, MARRIAGE_STATUS, [this](const MarriageChange& change) {
-        const bool giftTaken =
-            change.status == MarriageChange::HONEYMOON || change.status == MarriageChange::SIGNED;
-        giftTaken ? updateButtonAndPoint() : refresh();
+        if (change.status != MarriageChange::HONEYMOON && change.status != MarriageChange::SIGNED)
+            return refresh();
+        updateButtonAndPoint();
         ixo.evt->post(UPDATEA_HALL_POINT);
     });
     // There are new gifts and blessings.

@@ -69,8 +69,7 @@ void HallController::init() {
 }
 
 void HallController::onEnter() {
-    for (const auto& event : {UPDATEA_HALL_POINT, UPDATE_POINT_DATA})
-        ixo.evt->regist(this, event, [this] { updatePoint(); });
+    ixo.evt->regist(this, UPDATEA_HALL_POINT, [this] { updatePoint(); });
 }
 
 void HallController::onExit() { ixo.point->updateHallFlag(); }

@@ -26,6 +26,7 @@
 #include "app/services/heroes/HeroDots.h"
 #include "app/services/heroes/SkillManager.h"
 #include "engine/debug/Fingers.h"
+#include "engine/scene/Touches.h"
 #include "proto/growth.pb.h"
 #include "server/game/GameServer.h"
 #include "tests/app/module/common/ChangeRow.h"
@@ -325,6 +326,15 @@ TEST_F(Foster, AFightForAMaterialLeadsBackToTheHeroWhoNeedsIt) {
     EXPECT_EQ(ixo.module->getBattleReturn().tp, BattleReturn::NONE);
 }
 
+TEST_F(Foster, AScrollThatBeginsOnASkillsButtonBuysNothing) {
+    enterWith(GIFTED, {.level = 30});
+    open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::SKILL});
+    drag("cell_1.btn_lvl", {0, 150});
+    EXPECT_EQ(timesAsked("skill.lvlup"), 0);
+    drag("cell_1.btn_lvl", {-300, 0});
+    EXPECT_EQ(timesAsked("skill.lvlup"), 1);
+}
+
 TEST_F(Foster, AnEmptyPoolIsFilledForDiamonds) {
     enterRich();
     have(PET_EXP_ID, 1);
@@ -365,7 +375,11 @@ TEST_F(Foster, UniversalChipsAreExchangedOrFillTheGap) {
 
     enterAgain([](server::Role& role) { shape(role, GIFTED, {.star = 7, .awake = true}); });
     open(PET_FOSTER, {.rid = GIFTED, .tab = Growth::STAR});
-    tap("kind_4.b_lvl");
+    const engine::Vec2 button = node("kind_4.b_lvl").screenRect().centre();
+    engine::touches::began(0, button);
+    EXPECT_TRUE(shows(CHIP_EXCHANGE_POP)) << "while the finger is still down";
+    engine::touches::ended(0, button);
+    wait(1s);
     tap("ChipExchangePop.b_awake");
     tap("b_ok");
     tap("ChipExchangePop.closeButton");

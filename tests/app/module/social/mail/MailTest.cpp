@@ -64,6 +64,8 @@ TEST_F(Mailbox, DeletingAllSparesRewardsUntilAllAreTaken) {
 
     server::sendMail(role(), {.title = "One more"});
     frames(10);
+    open(MAIL);
+    settle();
     EXPECT_TRUE(says("One more"));
     skip(24h * 32);
     open(MAIL);

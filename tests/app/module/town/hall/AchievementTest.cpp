@@ -52,10 +52,10 @@ TEST_F(Achievements, OneShowsItsBannerPaysAndOpensTheNextOfItsChain) {
               (std::vector{FIRST_RANK, row.Fol_Ach, FIRST_FIGHT}));
     EXPECT_THAT(text("cell_2.t_count"), testing::StartsWith("3/"));
     EXPECT_EQ(text("cell_3.b_get"), "Claimed");
-    EXPECT_FALSE(isCompleted(FIRST_FIGHT));
 
     tap("AchiFoster.btn_close");
     EXPECT_TRUE(shows(ACHI_MAIN));
+    EXPECT_FALSE(isCompleted(FIRST_FIGHT));
 }
 
 TEST_F(Achievements, TheBestRankCounts) {

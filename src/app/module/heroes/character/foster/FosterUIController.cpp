@@ -41,7 +41,8 @@ void FosterUIController::onEnter() {
     ixo.evt->regist(this, TASK_CHANGED, [this] { showFrame(); });
     ixo.evt->regist(this, REINCARNAT_SUCCESS, [this] { playRebirth(); });
     ixo.evt->regist(this, QUA_CHANAGE_JOB_SUC, [this] {
-        if (tab() == FosterOptions().tab) closeTp_ = FosterOptions().close_tp;
+        if (tab() != FosterOptions().tab) return;
+        closeTp_ = FosterOptions().close_tp;
         refresh();
     });
 }

@@ -37,12 +37,12 @@ Answered GrowthPanel::whenAnswered(std::function<void()> then) {
 }
 
 void GrowthPanel::holdToGrow(View& view, std::string_view button, std::function<bool(int)> step,
-                             bool inList) {
+                             std::function<bool()> began) {
     const auto unlessRefused = [this, step = std::move(step)](int number) {
         const bool refused = number > 1 && !busy() && !accepted_;
         return !refused && step(number);
     };
-    common::holdToRepeat(view, button, {.step = unlessRefused, .anywhere = !inList});
+    common::holdToRepeat(view, button, {.step = unlessRefused, .began = std::move(began)});
 }
 
 }  // namespace game::character

@@ -40,7 +40,7 @@ protected:
     bool busy() const { return !request_.expired(); }
     /// A button as by `holdToRepeat`; a refusal ends the hold.
     void holdToGrow(View& view, std::string_view button, std::function<bool(int step)> step,
-                    bool inList = false);
+                    std::function<bool()> began = {});
 
 private:
     Controller& host_;

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/Folders.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/events/EventManager.h"
 #include "app/events/TownEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -12,7 +13,6 @@
 #include "app/model/town/TaskParsing.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/services/PointUtils.h"
 #include "app/services/town/AchievementManager.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/Bar.h"
@@ -31,7 +31,6 @@ void takeReward(const pb::AchvRewardResp& resp, AchievementType type) {
     for (const pb::Achievement& next : resp.new_achv()) own.addProcessAchievement(parseAchv(next));
     if (resp.achv_list().has_point()) take(own.score, resp.achv_list().point());
     if (resp.achv_list().has_level()) take(own.level, resp.achv_list().level());
-    ixo.point->updateHallFlag();
     ixo.evt->post(GET_ACHI_REWARD_RESP);
 }
 

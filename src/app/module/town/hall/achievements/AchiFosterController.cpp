@@ -46,7 +46,6 @@ void AchiFosterController::init() {
     req.set_type(int(type()));
     sendRequest("get.ach.list", req, {}, [self = shared(this)](const pb::AchvListResp& resp) {
         if (resp.has_achv_list()) parseAchvList(resp.achv_list());
-        ixo.point->updateHallFlag();
         self->turnTo(1);
     });
 }

@@ -108,8 +108,7 @@ void ChipExchangePop::raiseStar() {
 void ChipExchangePop::awaken() {
     const CharacterRecord& hero = *getBaseData(rid());
     if (cost() == 0) {
-        if (!isPastStars(*ixo.data, hero) || !meetsAwakening(*ixo.data, hero))
-            ixo.game->showTip(ixo.text("common.not_open_yet"));
+        if (!meetsAwakening(*ixo.data, hero)) ixo.game->showTip(ixo.text("common.not_open_yet"));
         return closeSelf();
     }
     const int kind = arguments(CHIP_EXCHANGE_POP).index;

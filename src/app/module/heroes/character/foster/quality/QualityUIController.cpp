@@ -128,13 +128,12 @@ void QualityUIController::showHint() {
 
 void QualityUIController::showMaterial(int slot, const ItemCount& need) {
     Node& place = get("material_" + std::to_string(slot));
-    const int64_t has = need.id ? held(need.id) : 0;
+    const int64_t has = held(need.id);
     ItemIcon& icon =
         itemIconIn(place.get("icon"), {.data = {.id = need.id}, .showBgIfNoData = true});
     icon.setPlusBg(has < need.count);
     icon.picture().setOpacity(has < need.count ? 50 : 255);
     icon.onClick([this, need] {
-        if (!need.id) return;
         ixo.module->setBattleReturn(isLeader(rid())
                                         ? BattleReturn{BattleReturn::FOSTER}
                                         : BattleReturn{BattleReturn::PET_FOSTER, rid()});
@@ -148,9 +147,7 @@ void QualityUIController::showMaterial(int slot, const ItemCount& need) {
 
 void QualityUIController::raiseQuality() {
     for (int slot = 1; slot <= MATERIALS; ++slot)
-        if (const ItemCount need = priceAt(step(), slot);
-            need.id && !checkPrice(need, "common.too_few_materials"))
-            return;
+        if (!checkPrice(priceAt(step(), slot), "common.too_few_materials")) return;
     if (levelNeeded(step()) > hero().level)
         return ixo.game->showTip(ixo.text("foster.level_too_low"));
     if (!checkPrice({ITEM_COIN_ID, priceAt(step(), 0).count})) return;

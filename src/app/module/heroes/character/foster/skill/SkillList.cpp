@@ -36,7 +36,7 @@ SkillList::SkillList(const std::string& layout, const std::string& cellLayout, C
         const auto step = [this, index](int number) {
             return raise(index, number == 0 ? 1 : LEVELS_PER_HOLD);
         };
-        holdToGrow(cell, "btn_lvl", step, true);
+        holdToGrow(cell, "btn_lvl", step);
     };
 }
 

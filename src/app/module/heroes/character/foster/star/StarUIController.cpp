@@ -67,7 +67,9 @@ StarUIController::StarUIController(Controller& host)
         row.get<Sprite>("i_icon").setPicture(ICON_PATH + ("Awake/" + std::to_string(kind)) +
                                              ".png");
         row.click("i_icon", [this, kind] { ixo.game->openUI(AWAKE_ATTRI, {kind, rid()}); });
-        holdToGrow(row, "b_lvl", [this, kind](int step) { return raiseKind(kind, step); });
+        holdToGrow(
+            row, "b_lvl", [this, kind](int step) { return raiseKind(kind, step); },
+            [this, kind] { return canPayKind(kind); });
     }
     onEntered([this] {
         ixo.evt->regist(this, AFTER_AWAKE_LVLUP,
@@ -207,10 +209,14 @@ void StarUIController::showKind(View& row, int kind) {
     ex::gray(row.get("b_lvl"), atTop);
 }
 
-bool StarUIController::raiseKind(int kind, int step) {
+bool StarUIController::canPayKind(int kind) {
     const int price = ixo.data->constants().AWAKE_PER_LV_COST_PIECE;
-    // A hold that has used the chips up just ends.
-    if (step <= 1 && chips() < price) ixo.game->openUI(CHIP_EXCHANGE_POP, {rid(), price, kind});
+    const bool enough = chips() >= price;
+    if (!enough) ixo.game->openUI(CHIP_EXCHANGE_POP, {rid(), price, kind});
+    return enough;
+}
+
+bool StarUIController::raiseKind(int kind, int step) {
     const int levels =
         planAwakening(*ixo.data, hero(), kind, chips(), step == 0 ? 1 : AWAKENINGS_PER_HOLD);
     if (levels > 0)

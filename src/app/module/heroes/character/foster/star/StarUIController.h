@@ -35,6 +35,8 @@ private:
     void awaken();
 
     void showKind(View& row, int kind);
+    /// Too few chips lead to their exchange.
+    bool canPayKind(int kind);
     /// False when a hold should end.
     bool raiseKind(int kind, int step);
     void showGains(const AwakeningGain& gain);
