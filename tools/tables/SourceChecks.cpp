@@ -13,7 +13,7 @@ using namespace game;
 
 namespace {
 
-/// What each shop sells and the forge makes, by the function that opens it.
+/// What each shop sells, by the function that opens it.
 std::map<int64_t, std::set<int64_t>> offers(Check& check) {
     namespace id = MODULE_ID;
     std::map<int64_t, std::set<int64_t>> offers;
@@ -27,8 +27,6 @@ std::map<int64_t, std::set<int64_t>> offers(Check& check) {
     sell(id::zu_shop, check.rows<zd_shopRow>());
     for (const Jifen_ShopRow& row : check.rows<Jifen_ShopRow>())  // equipment and cards follow
         offers[id::pet_score_shop + row.Shop_ID - Jifen_ShopRow::PETS].insert(row.Item);
-    for (const EquipRow& row : check.rows<EquipRow>())
-        if (row.Show_Forge) offers[id::forge].insert(row.ID);
     return offers;
 }
 
@@ -39,7 +37,7 @@ bool hasSource(const ItemRow& item) {
 }
 
 const CheckGroup sourceChecks([](Check& check) {
-    const auto offered = offers(check);
+    auto offered = offers(check);
     const auto checkSources = [&](const auto& row) {
         for (const int64_t function : row.GET.func)
             if (const auto shop = offered.find(function); shop != offered.end())
@@ -47,6 +45,9 @@ const CheckGroup sourceChecks([](Check& check) {
                                     std::to_string(function) + " doesn't offer it");
     };
     for (const ItemRow& row : check.rows<ItemRow>()) checkSources(row);
+    // Items come out of the forge when something is melted there, equipment when it is made.
+    for (const EquipRow& row : check.rows<EquipRow>())
+        if (row.Show_Forge) offered[MODULE_ID::forge].insert(row.ID);
     for (const EquipRow& row : check.rows<EquipRow>()) {
         checkSources(row);
         for (const ItemCount& part : row.Need)

@@ -68,11 +68,8 @@ Controller* GameManager::openUI(std::string_view name, ScreenArguments arguments
 
 Controller* GameManager::openUIWithId(int64_t functionId, ScreenArguments arguments,
                                       ScreenOptions options, const std::string& suffix) {
-    if (const Page* page = Pages::find(functionId)) {
-        if (!page->open) return openUI(page->screen, page->arguments, std::move(options), suffix);
-        ixo.module->checkOpenWithHandler(functionId, page->open);
-        return nullptr;
-    }
+    if (const Page* page = Pages::find(functionId))
+        return openUI(page->screen, page->arguments, std::move(options), suffix);
     const ScreenRow* row = Screens::findFunction(functionId);
     return row ? openUI(row->name, std::move(arguments), std::move(options), suffix) : nullptr;
 }
@@ -222,10 +219,10 @@ void GameManager::showWaiting(const std::string& text, const std::string& positi
 }
 
 void GameManager::open_connect_alert(bool backToLogin, int code) {
-    // An open one keeps its buttons.
+    const common::ConnectAlertOptions alert{backToLogin, code};
     if (const auto open = connectAlert_.lock(); open && open->parent())
-        backToLogin = asScreen(open)->arguments(common::CONNECT_ALERT).is_back_login;
-    dialog(connectAlert_, common::CONNECT_ALERT, common::ConnectAlertOptions{backToLogin, code});
+        return asScreen(open)->renew(alert);
+    dialog(connectAlert_, common::CONNECT_ALERT, alert);
 }
 
 void GameManager::open_request_alert() {

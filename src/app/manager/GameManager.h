@@ -111,7 +111,8 @@ public:
                  Asker asker = Asker::SCREEN);
     void showWaiting(const std::string& text, const std::string& position = {});
     void hideWaiting() { hide(waiting_); }
-    /// The connection is lost: connect again, or go back to the login.
+    /// The connection is lost: connect again, or go back to the login. An open one keeps its
+    /// buttons, and shows the new code.
     void open_connect_alert(bool backToLogin, int code);
     void close_connect_alert() { hide(connectAlert_); }
     /// A request stays without an answer: ask again, or give it up.

@@ -49,8 +49,8 @@ LayerManager::~LayerManager() { root_->remove(); }
 
 // ---- locks -------------------------------------------------------------------------------------
 
-void LayerManager::Lock::lock(std::string_view tag, int to) {
-    count = to > 0 ? to : count + 1;
+void LayerManager::Lock::lock(std::string_view tag, std::optional<int> to) {
+    count = to.value_or(count + 1);
     print("====================>lock" + name + "=>" + std::to_string(count) + "=>" +
           std::string(tag));
     cover->setTouch(true);
@@ -63,7 +63,7 @@ void LayerManager::Lock::unlock(std::string_view tag, bool fully) {
     if (count == 0) cover->setTouch(false);
 }
 
-void LayerManager::lockUI(std::string_view tag, int count) { ui_.lock(tag, count); }
+void LayerManager::lockUI(std::string_view tag, std::optional<int> count) { ui_.lock(tag, count); }
 
 void LayerManager::unlockUI(std::string_view tag, bool fully, double delay) {
     ++pendingUnlocks_;
@@ -73,7 +73,9 @@ void LayerManager::unlockUI(std::string_view tag, bool fully, double delay) {
     });
 }
 
-void LayerManager::lockScreen(std::string_view tag, int count) { screen_.lock(tag, count); }
+void LayerManager::lockScreen(std::string_view tag, std::optional<int> count) {
+    screen_.lock(tag, count);
+}
 
 void LayerManager::unlockScreen(std::string_view tag, bool fully) { screen_.unlock(tag, fully); }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -32,7 +33,7 @@ public:
 
     /// A counted lock on the scene, the ui layer and the lower part of the top layer; the tag is
     /// for the log. With a count, the lock stands as deep as it says.
-    void lockUI(std::string_view tag, int count = 0);
+    void lockUI(std::string_view tag, std::optional<int> count = {});
     /// Takes effect after the delay. `fully` opens it however often it was locked.
     void unlockUI(std::string_view tag, bool fully = false, double delay = 0.15);
     int uiLocks() const { return ui_.count; }
@@ -40,7 +41,7 @@ public:
     bool unlockingUI() const { return pendingUnlocks_ > 0; }
     /// The same for everything on the screen, without a delay. It is only counted until the screen
     /// has its cover.
-    void lockScreen(std::string_view tag, int count = 0);
+    void lockScreen(std::string_view tag, std::optional<int> count = {});
     void unlockScreen(std::string_view tag, bool fully = false);
     int screenLocks() const { return screen_.count; }
     void createScreenTouchLayer();  ///< unused
@@ -58,7 +59,7 @@ private:
         int count = 0;
         engine::NodePtr cover = {};  ///< takes the touches
 
-        void lock(std::string_view tag, int to);
+        void lock(std::string_view tag, std::optional<int> to);
         void unlock(std::string_view tag, bool fully);
     };
     void countFullScreen(const Controller& screen, int change);

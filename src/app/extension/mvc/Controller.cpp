@@ -60,6 +60,7 @@ void Controller::open(const ScreenRow& row, ScreenOptions options, ScreenArgumen
         preload();
     else
         loadView();
+    fadeIn();
 }
 
 void Controller::take(ScreenOptions options, ScreenArguments arguments) {
@@ -99,7 +100,7 @@ void Controller::loadView() {
     viewDidLoad();
     init();
     loading_.reset();
-    show();
+    transite(true, {});
     if (options_.onViewDidLoad) options_.onViewDidLoad(*this);
 }
 
@@ -110,15 +111,16 @@ void Controller::reopen(ScreenOptions options, ScreenArguments arguments) {
     closeLater_ = false;
     if (!view_) return;  // it is still loading, and will show the newest
     init();
-    show();
-}
-
-// ---- coming and going --------------------------------------------------------------------------
-
-void Controller::show() {
     fadeIn();
     transite(true, {});
 }
+
+void Controller::renew(ScreenArguments arguments) {
+    take(options_, std::move(arguments));
+    if (view_) init();
+}
+
+// ---- coming and going --------------------------------------------------------------------------
 
 void Controller::transite(bool in, std::function<void()> done) {
     transited();

@@ -107,6 +107,8 @@ public:
     void open(const ScreenRow& row, ScreenOptions options, ScreenArguments arguments);
     /// Another opening of a screen that is there already.
     void reopen(ScreenOptions options, ScreenArguments arguments);
+    /// Tells an open one something new.
+    void renew(ScreenArguments arguments);
 
     const char* kind() const override { return "screen"; }
 
@@ -142,7 +144,6 @@ private:
     void take(ScreenOptions options, ScreenArguments arguments);
     void preload();
     void loadView();
-    void show();
     void scheduleAfter(LocalTime after, int hour, std::function<void()> call);
     void transite(bool in, std::function<void()> done);
     /// Ends the transition that runs, if any.

@@ -1,25 +1,20 @@
 #pragma once
 
-#include <functional>
 #include <initializer_list>
 
 #include "app/extension/mvc/ScreenOptions.h"
 
 namespace game {
 
-/// What a function id opens when it isn't simply the screen with that id: one page of a screen, or
-/// something that asks the server first.
+/// What a function id opens when it isn't simply the screen with that id: one page of a screen.
 struct Page {
     template <class Options>
     Page(int64_t functionId, Screen<Options> screen, std::type_identity_t<Options> arguments = {})
         : functionId(functionId), screen(screen), arguments(std::move(arguments)) {}
-    Page(int64_t functionId, std::function<void()> open)
-        : functionId(functionId), open(std::move(open)) {}
 
     int64_t functionId;
-    ScreenName screen = "";
-    ScreenArguments arguments = {};
-    std::function<void()> open = {};
+    ScreenName screen;
+    ScreenArguments arguments;
 };
 
 /// The pages of one feature that others can open by their ids, listed beside its screens:

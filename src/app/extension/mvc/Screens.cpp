@@ -66,7 +66,9 @@ const ScreenRow* Screens::findPath(std::string_view path) {
 }
 
 const ScreenRow* Screens::findFunction(int64_t functionId) {
-    return first([functionId](const ScreenRow& row) { return row.functionId == functionId; });
+    return first([functionId](const ScreenRow& row) {
+        return row.functionId == functionId && row.kind != ScreenKind::SCENE;
+    });
 }
 
 std::span<const ScreenRow* const> Screens::all() { return rows(); }

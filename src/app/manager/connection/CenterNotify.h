@@ -82,7 +82,7 @@ private:
     void accepted(const pb::LoginResp& resp);
     void readRole(const pb::LoginResp& resp);
     void refused(const pb::LoginResp& resp);
-    void roleLost(const std::string& result);
+    void roleLost(const pb::LoginResp& resp);
     void setClock(const pb::LoginResp& resp);
     void forgetPlayer(UserInfoCache::Leaving leaving);
 
@@ -96,11 +96,11 @@ private:
     bool loggedIn_ = false;
     bool isNewcomer_ = false;   ///< the role hadn't been played before
     bool resumesRole_ = false;  ///< the next login's reply should bring the role back
-    /// Why the player need not be told that the connection ends.
+    /// Why the player need not be told, the next time, that the connection has ended.
     enum class Farewell {
         NONE,
         OWN_WISH,
-        KICKED_OUT,  ///< he has been told, and is on his way out
+        KICKED_OUT,  ///< he has been told
     } farewell_ = Farewell::NONE;
 };
 

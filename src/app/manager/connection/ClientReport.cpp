@@ -6,7 +6,6 @@
 #include "app/model/TimeData.h"
 #include "app/model/UserData.h"
 #include "app/model/UserInfoCache.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Errors.h"
 #include "engine/platform/Platform.h"
 #include "net/Nets.h"
@@ -16,8 +15,7 @@ namespace game {
 
 namespace {
 
-constexpr double PAUSE = 10;
-constexpr size_t MOST_TOLD = 100;
+constexpr const char* KEYWORD = "client.report";
 
 }  // namespace
 
@@ -30,23 +28,16 @@ void report_log(const std::vector<std::string>& texts) {
     req.add_msg(ixo.sdk->get_devices_info().device_model);
     req.set_time(ixo.time->serverTime().seconds);
     nets.ask(
-        "client.report", req, [](const pb::ClientReportResp&) {}, QUIETLY);
+        KEYWORD, req, [](const pb::ClientReportResp&) {}, QUIETLY);
 }
 
 ErrorReports::ErrorReports() {
-    engine::setErrorHook([this](const std::string& error) { report(error); });
+    engine::setErrorHook([](const std::string& error) {
+        if (build.REPORT_LOG && !nets.socket.waits(KEYWORD)) report_log({"ERROR", error});
+    });
 }
 
 ErrorReports::~ErrorReports() { engine::setErrorHook({}); }
-
-void ErrorReports::report(const std::string& error) {
-    const double now = engine::realNow();
-    if (!build.REPORT_LOG || !nets.socket.isConnected()) return;
-    if (now < next_ || told_.size() == MOST_TOLD) return;
-    if (!told_.insert(error).second) return;
-    next_ = now + PAUSE;
-    report_log({"ERROR", error});
-}
 
 const Service errorReports{Service::of<ErrorReports>};
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <set>
 #include <string>
 #include <vector>
 
@@ -10,20 +9,15 @@ namespace game {
 /// details. The reply is ignored.
 void report_log(const std::vector<std::string>& texts);
 
-/// While it exists, errors are reported too, if the build allows it. Each one is sent
-/// once, and never more than one in ten seconds.
+/// While it exists, errors are reported too, if the build allows it. Those that follow while a
+/// report waits stay here: an error in each frame would fill the queue before the player's
+/// requests.
 class ErrorReports {
 public:
     ErrorReports();
     ~ErrorReports();
     ErrorReports(const ErrorReports&) = delete;
     ErrorReports& operator=(const ErrorReports&) = delete;
-
-private:
-    void report(const std::string& error);
-
-    std::set<std::string> told_;
-    double next_ = 0;
 };
 
 }  // namespace game

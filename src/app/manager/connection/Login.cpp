@@ -107,13 +107,14 @@ void CenterNotify::answered(const pb::LoginResp& resp) {
     if (resp.func_banned_size() > 0)
         ixo.module->parseBanned({resp.func_banned().begin(), resp.func_banned().end()});
     const bool accepts = resp.result() == "OK";
-    if (std::exchange(resumesRole_, false) && !(accepts && resp.rid() > 0))
-        return roleLost(resp.result());
+    if (std::exchange(resumesRole_, false) && !(accepts && resp.rid() > 0)) return roleLost(resp);
     accepts ? accepted(resp) : refused(resp);
 }
 
 /// Every other request of a player without his role would be refused.
-void CenterNotify::roleLost(const std::string& result) {
+void CenterNotify::roleLost(const pb::LoginResp& resp) {
+    const std::string& result = resp.result();
+    if (result == "VER_ERR" && ixo.sdk->os_supports()) return refused(resp);  // that ends the game
     const bool unknown = result.empty() || result == "OK" || result == "NODATA";
     const std::string why = unknown               ? ixo.text("common.role_lost")
                             : result == "VER_ERR" ? ixo.text("login.version_too_old")

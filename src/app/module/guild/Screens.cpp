@@ -1,7 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
 #include "app/config/FunctionIds.h"
-#include "app/extension/mvc/Pages.h"
 #include "app/module/guild/GuildController.h"
 #include "app/module/guild/LogUIController.h"
 #include "app/module/guild/Options.h"
@@ -20,7 +19,6 @@
 #include "app/module/guild/members/Editors.h"
 #include "app/module/guild/members/ManageUIController.h"
 #include "app/module/guild/members/MemberUIController.h"
-#include "app/services/guild/Membership.h"
 
 namespace game::guild {
 
@@ -135,7 +133,5 @@ const Screens screens{
      .fullScreen = true,
      .make = screen<BootyQueueUIController>},
 };
-
-const Pages pages{{MODULE_ID::guild, openGuild}};
 
 }  // namespace game::guild

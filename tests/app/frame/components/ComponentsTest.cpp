@@ -166,9 +166,8 @@ TEST_F(Components, AScreensRequestLetsTheOneBeforeGo) {
     EXPECT_EQ(ixo.requests->getCurRequest(), "");
 }
 
-TEST_F(Components, ErrorsAreToldToTheServerOnceAndOneByOne) {
+TEST_F(Components, ErrorsAreToldToTheServerOneByOne) {
     expectLogged("[ERROR]");
-    engine::controlRealClock(true);
     UserInfoCache user;
     ixo.user = &user;
     server::GameServer server;
@@ -187,10 +186,8 @@ TEST_F(Components, ErrorsAreToldToTheServerOnceAndOneByOne) {
     };
     EXPECT_EQ(fail("one"), 0u) << "there is no line yet";
     EXPECT_EQ(fail("one"), 1u);
-    EXPECT_EQ(fail("two"), 1u) << "too soon";
-    engine::advanceRealClock(10);
-    EXPECT_EQ(fail("one"), 1u) << "known";
-    EXPECT_EQ(fail("two"), 2u);
+    engine::guarded([] { throw std::runtime_error("two"); });
+    EXPECT_EQ(fail("three"), 2u) << "while the one before waits";
     pb::ClientReportReq req;
     req.ParseFromString(server.asked.back().payload);
     EXPECT_EQ(req.msg(0) + " " + req.msg(1), "ERROR two");

@@ -1,7 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
 #include "app/config/FunctionIds.h"
-#include "app/extension/mvc/Pages.h"
 #include "app/module/arena/pvp/Options.h"
 #include "app/module/arena/pvp/PvpUIController.h"
 #include "app/module/arena/pvp/cup/PvpCupController.h"
@@ -59,12 +58,6 @@ const Screens screens{
      .layout = "View/PvpUI/PvpCupUI.csb",
      .fullScreen = true,
      .make = screen<PvpCupController>},
-};
-
-const Pages pages{
-    {MODULE_ID::pvp_ladder, PVP, {.pvpType = LADDER}},
-    {MODULE_ID::pvp_cup, PVP, {.pvpType = CUP}},
-    {MODULE_ID::role_inf, PVP, {.pvpType = INFLUENCE}},
 };
 
 }  // namespace game::pvp

@@ -1,7 +1,6 @@
 #include "app/extension/mvc/Screens.h"
 
 #include "app/config/FunctionIds.h"
-#include "app/extension/mvc/Pages.h"
 #include "app/module/goods/smelt/ForgePopups.h"
 #include "app/module/goods/smelt/MeltPopups.h"
 #include "app/module/goods/smelt/Options.h"
@@ -41,7 +40,5 @@ const Screens screens{
      .layout = "View/SmeltUI/SmeltCard.csb",
      .make = screen<SmeltCardController>},
 };
-
-const Pages pages{{MODULE_ID::smelt_melt, SMELT, {.target = {"melt"}}}};
 
 }  // namespace game::smelt
