@@ -3,7 +3,6 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
-#include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
@@ -47,8 +46,6 @@ public:
         redraw();
         if (focus_) packs_.scrollTo(*focus_);
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });
-        // A recharge in the store, to which the gifts lead, opens more of them.
-        ixo.evt->regist(this, UPDATE_VIP, [this] { redraw(); });
     }
 
 private:

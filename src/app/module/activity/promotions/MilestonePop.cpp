@@ -62,7 +62,7 @@ void MilestonePop::init() {
 }
 
 void MilestonePop::onEnter() {
-    for (const Event<>& event : {UPDATE_MONEY, UPDATE_VIP, UPDATE_VIP_REWARD})
+    for (const Event<>& event : {UPDATE_MONEY, UPDATE_VIP_REWARD})
         ixo.evt->regist(this, event, [this] { updateState(); });
     updateState();
 }
