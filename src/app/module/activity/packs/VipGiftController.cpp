@@ -3,6 +3,7 @@
 #include "app/config/goods/ItemIds.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
@@ -46,6 +47,8 @@ public:
         redraw();
         if (focus_) packs_.scrollTo(*focus_);
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });
+        // Who has just paid for a level mustn't be asked to pay for it again.
+        ixo.evt->regist(this, UPDATE_VIP, [this] { redraw(); });
     }
 
 private:
