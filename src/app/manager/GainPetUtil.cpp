@@ -15,18 +15,16 @@ void show(Screen<summon::ShowCardOptions> screen, summon::ShowCardOptions option
     const auto reveal = [=] {
         if (!ixo.game->openUI(screen, options, {.closeCallBack = closed})) engine::callBack(closed);
     };
-    // The flash that has brought the node may still be fading.
-    showWhiteMask({.rectArea = node.screenRect(), .cb = reveal}, "gain");
+    showWhiteMask({.rectArea = node.screenRect(), .cb = reveal});
 }
 
 }  // namespace
 
 void showWhiteMask(summon::WhiteMaskOptions mask, const std::string& suffix) {
-    const ScreenRow* const row = Screens::require(summon::SUMMON_MASK);
-    if (!row) return engine::callBack(mask.cb);
-    ixo.layers->topUILayer->push(
-        *row, {.size = engine::director().screen(), .swallow = true, .preload = false},
-        std::move(mask), suffix);
+    if (const ScreenRow* row = Screens::require(summon::SUMMON_MASK))
+        ixo.layers->topUILayer->push(
+            *row, {.size = engine::director().screen(), .swallow = true, .preload = false},
+            std::move(mask), suffix);
 }
 
 void showGainPetEffect(int64_t id, const engine::Node& node, std::function<void()> closed,

@@ -123,16 +123,13 @@ Winner Replay::stepRecord(double dt) {
 
     const size_t place = size_t(round_ - 1);
     const size_t frames = place < record_.rcd.size() ? record_.rcd[place].frame_list.size() : 0;
-    // A long step plays every frame that it has passed, unless a combo stops the battle.
-    const int due = int(std::ceil(cur_time() / FRAME_TIME));
-    while (frameIndex_ < due && isRunning()) {
-        if (size_t(frameIndex_) == frames) {
-            finishRound();
-            // The record only names the winner of its last round.
-            return foughtAfter(round_) ? Winner::SIDE_1 : record_.result.winner;
-        }
-        play_rcd(record_.rcd[place].frame_list[size_t(frameIndex_++)]);
+    if (frameIndex_ >= std::ceil(cur_time() / FRAME_TIME)) return Winner::NONE;
+    if (size_t(frameIndex_) == frames) {
+        finishRound();
+        // The record only names the winner of its last round.
+        return foughtAfter(round_) ? Winner::SIDE_1 : record_.result.winner;
     }
+    play_rcd(record_.rcd[place].frame_list[size_t(frameIndex_++)]);
     return Winner::NONE;
 }
 

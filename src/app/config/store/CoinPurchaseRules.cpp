@@ -13,7 +13,9 @@ const Buy_MoneyRow& coinPurchase(const Tables& tables, int madeToday) {
 
 int coinPurchasePrice(const Tables& tables, int madeToday, int count) {
     int diamonds = 0;
-    for (int i = 0; i < count; ++i) diamonds += coinPurchase(tables, madeToday + i).Cost;
+    for (int i = 1; i <= count; ++i)
+        if (const auto* purchase = tables.find<Buy_MoneyRow>(madeToday + i))
+            diamonds += purchase->Cost;
     return diamonds;
 }
 

@@ -8,7 +8,7 @@ namespace game {
 
 /// What the next purchase costs and gives, after those already made today.
 const Buy_MoneyRow& coinPurchase(const Tables& tables, int madeToday);
-/// Diamonds for so many more purchases.
+/// Diamonds for so many more purchases; those that the table doesn't list add none.
 int coinPurchasePrice(const Tables& tables, int madeToday, int count = 1);
 /// What comes of bought coins at a VIP level, which brings more of them.
 int64_t coinsWithVip(const Tables& tables, int64_t vipLevel, int64_t coins);

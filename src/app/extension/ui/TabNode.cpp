@@ -177,7 +177,7 @@ void TabNode::reloadTab(const std::string& key) {
     Tab* const tab = find(key);
     if (!tab) return;
     dropContent(*tab);
-    if (key == selected_) showContent(*tab);
+    showContent(*tab);
 }
 
 void TabNode::cleanCache() {

@@ -55,7 +55,7 @@ public:
     void select(const std::string& key, bool destroy = false);
     /// A finger can't select a tab that is off; code can.
     void enableTab(const std::string& key, bool enabled);  ///< unused
-    /// Makes the content anew.
+    /// Makes the content anew and shows it.
     void reloadTab(const std::string& key);  ///< unused
     /// Drops the contents that are hidden.
     void cleanCache();  ///< unused

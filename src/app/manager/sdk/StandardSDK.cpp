@@ -103,9 +103,7 @@ void StandardSDK::startLogin(int) {
 
 void StandardSDK::awaitAnswer() {
     patience_.stopAll();
-    patience_.once(PATIENCE, [this] {
-        notify_login({{"code", SdkCode::FAIL}, {"msg", ixo.text("sdk.not_signed_in")}});
-    });
+    patience_.once(PATIENCE, [this] { notify_login({{"code", SdkCode::CANCEL}}); });
 }
 
 void StandardSDK::loginAnswered(const SdkRecord& record) {

@@ -91,8 +91,8 @@ protected:
 private:
     /// For a record that the channel's adapter doesn't take: the SDK is asked who plays now.
     void startOver(const SdkRecord& record);
-    /// Gives up on the SDK when "init" or "login" isn't answered in time; a late answer still
-    /// counts.
+    /// Lets the player try again when the SDK doesn't answer "init" or "login" in time; a late
+    /// answer still counts.
     void awaitAnswer();
     void track(const char* event);
 

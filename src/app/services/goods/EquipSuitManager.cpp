@@ -1,20 +1,17 @@
 #include "app/services/goods/EquipSuitManager.h"
 
+#include <utility>
+
 #include "app/Service.h"
 #include "app/config/goods/equip/EquipSets.h"
 #include "app/config/goods/equip/Equip_Master.h"
 #include "app/config/heroes/Character.h"
-#include "app/events/LoginEvents.h"
 #include "app/extension/mvc/View.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/PlayerRules.h"
 #include "app/services/goods/SuitBanner.h"
 
 namespace game {
-
-EquipSuitManager::EquipSuitManager() : listeners_(*ixo.evt) {
-    listeners_.add(PLAYER_LEFT, [this] { data_.clear(); });
-}
 
 std::optional<EquipSuitManager::Suits> EquipSuitManager::checkCharacterSuit(int64_t character,
                                                                             bool show, bool force) {

@@ -1,11 +1,10 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <map>
 #include <optional>
 #include <vector>
-
-#include "app/events/EventManager.h"
 
 namespace game {
 
@@ -15,8 +14,6 @@ struct CharacterRecord;
 /// It is asked before the change, and with `show` after it.
 class EquipSuitManager {
 public:
-    EquipSuitManager();
-
     /// Rows of Equip_Master, as `RoleAttrib::equip_suit`.
     using Suits = std::array<int64_t, 3>;
     /// What was last seen of a character (LEADER too); none for somebody whom the player hasn't.
@@ -27,8 +24,7 @@ public:
     void showActiveQueue(const std::vector<int64_t>& suits, const CharacterRecord& character) const;
 
 private:
-    std::map<int64_t, Suits> data_;
-    ListenerSet listeners_;
+    std::map<int64_t, Suits> data_;  ///< outlives a logout
 };
 
 }  // namespace game

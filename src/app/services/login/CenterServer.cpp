@@ -21,10 +21,8 @@ namespace game {
 namespace {
 
 constexpr double TIMEOUT = 10;
-// More than the centre ever tells, in bytes; and of servers.
-constexpr size_t LONGEST_REPLY = 1 << 20;
-constexpr size_t LONGEST_TEXT = 1'000, LONGEST_NOTICE = 20'000;
-constexpr size_t MOST_SERVERS = 3'000;
+// More than the centre ever tells, in bytes.
+constexpr size_t LONGEST_REPLY = 1 << 20, LONGEST_TEXT = 1'000;
 constexpr const char* PACK_NAMES[] = {"inner", "test", "standard"};
 
 const std::string& addressOf(const UpdateServersRow& row) {
@@ -179,13 +177,12 @@ void CenterServer::readServers(const std::string& reply) {
     const engine::Json json = engine::parseJson(reply, CENTER_SERVER_URL).value_or(nullptr);
     SERVER_MSG = text(json, "msg", SERVER_MSG);
     ON_OFF = switches(member(json, "open"));
-    NOTICE = text(json, "notice", {}, LONGEST_NOTICE);
+    NOTICE = text(json, "notice", {}, LONGEST_REPLY);
     SERVER_LIST.clear();
     const engine::Json& servers = member(json, "server");
     if (!servers.is_array()) return;
     for (const engine::Json& server : servers)
-        if (server.is_object() && SERVER_LIST.size() < MOST_SERVERS)
-            SERVER_LIST.push_back(entry(server));
+        if (server.is_object()) SERVER_LIST.push_back(entry(server));
 }
 
 // ---- the game servers --------------------------------------------------------------------------

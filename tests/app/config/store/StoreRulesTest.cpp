@@ -34,14 +34,13 @@ TEST(VipRules, ARewardWaitsUntilItIsClaimed) {
     EXPECT_EQ(vipRewardState(tables, 2, 500, {2, 3}), CLAIMED);
 }
 
-TEST(DailyPurchases, GetDearerUpToTheLastPrice) {
+TEST(DailyPurchases, GetDearer) {
     Tables tables;
     tables.put<Buy_MoneyRow>({{1, 10}, {2, 20}});
     tables.put<Buy_StaminaRow>({{1, 50, 120}, {2, 100, 120}});
-    EXPECT_EQ(coinPurchasePrice(tables, 0), 10);
-    EXPECT_EQ(coinPurchasePrice(tables, -1), 10);
-    EXPECT_EQ(coinPurchasePrice(tables, 9), 20);
-    EXPECT_EQ(coinPurchasePrice(tables, 0, 3), 50);
+    EXPECT_EQ(coinPurchase(tables, 0).Cost, 10);
+    EXPECT_EQ(coinPurchase(tables, 9).Cost, 20);
+    EXPECT_EQ(coinPurchasePrice(tables, 0, 3), 30) << "only listed purchases count";
     EXPECT_EQ(staminaPurchase(tables, 1, 2), (StaminaPurchase{200, 240}));
 
     tables.put<Buy_StaminaRow>({{1, 50, 120}, {3, 100, 120}, {6, 200, 60}});

@@ -69,7 +69,7 @@ TEST_F(CallOuts, ACallOutGoesWithItsButton) {
 TEST_F(CallOuts, AGainedHeroComesOutOfAWhiteFlash) {
     showGainPetEffect(14000002, *node);
     frames(2);
-    EXPECT_TRUE(ixo.layers->topUILayer->find("SummonMask"));
+    EXPECT_TRUE(game.checkUIExist(summon::SUMMON_MASK));
     EXPECT_EQ(CardScreen::shown.id, 14000002);
     EXPECT_FALSE(CardScreen::shown.exchanged);
 }

@@ -358,7 +358,7 @@ TEST_F(RoleView, TheComboButtonsGoToTheLeaderFirstAndToNobodyElsesHero) {
     EXPECT_THAT(bout.roles.getHeroSkillList(), ElementsAre(0, 0, 0, 25010001));
 }
 
-TEST_F(RoleView, TheLivingRunOnToTheirFormationOnTheNextScreen) {
+TEST_F(RoleView, ThePartyRunsOnToItsFormationOnTheNextScreenWithItsFallen) {
     BattleBaseRole& runner = add(102);
     runner.updatePos(700, 249);
     add(101).hpChange({.delta = -1000});
@@ -369,9 +369,9 @@ TEST_F(RoleView, TheLivingRunOnToTheirFormationOnTheNextScreen) {
     EXPECT_EQ(all("role").size(), 2u);
     EXPECT_TRUE(all("skill").empty());
 
-    EXPECT_DOUBLE_EQ(bout.roles.move(800, true, MY_PART, 114), 1.5);
+    EXPECT_DOUBLE_EQ(bout.roles.move(800, true, MY_PART, 114), (114 + 800) / runSpeed);
     EXPECT_FALSE(bout.roles.checkArriveCamera(800));
-    wait(1.6s);
+    wait(2.4s);
     EXPECT_EQ(runner.position(), (Vec2{1300, 317}));
     EXPECT_TRUE(bout.roles.checkArriveCamera(800));
 }

@@ -203,9 +203,6 @@ TEST_F(InTown, ASuitIsAnnouncedOnceWhenItsLastPieceIsPutOn) {
     wait(0.5s);
     EXPECT_FALSE(shows("suitBanner"));
     EXPECT_FALSE(ixo.suit->checkCharacterSuit(404, true));
-
-    enterAgain();
-    EXPECT_EQ(ixo.suit->checkCharacterSuit(LEADER, false)->at(0), suit) << "seen anew";
 }
 
 TEST_F(InTown, SuitsComeInTurnWithWhatTheWearerCanUse) {

@@ -102,11 +102,11 @@ void MarquAndroid::startPayment(const SdkRecord& order) {
 
 void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply) {
     if (!has(Needs::LOGIN) || !isBuyerHere(order)) return;
-    ixo.game->hideWaiting();
     if (!holds(reply, "status", 1)) {
         ixo.center->payments.endPayment();
         return ixo.game->showTip(ixo.text("sdk.balance_unreadable"));
     }
+    ixo.game->hideWaiting();
     ixo.game->openUI(sdk::MARQU_PAY,
                      {.order = textOf(order, "order"),
                       .name = textOf(order, "name"),
@@ -118,10 +118,7 @@ void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply
 void MarquAndroid::confirmed(const SdkRecord& order, double due) {
     if (due <= 0)
         return notify_server({{"amt", order["amount"]}, {"data", textOf(order, "extinfo")}},
-                             [this](const std::string& answer) {
-                                 ixo.center->payments.endPayment();
-                                 if (answer != ACCEPTED) tip_pay_fault();
-                             });
+                             [](const std::string&) { ixo.center->payments.endPayment(); });
     extinfo_ = textOf(order, "extinfo");
     payer_ = textOf(logindata(), "openid");
     const double coins = build.MINPAY ? MARQU_COINS : std::round(due * MARQU_COINS * 100) / 100;
@@ -182,16 +179,13 @@ void MarquAndroid::reportPayments() {
         payment["data"] = extinfo;
         notify_server(payment, [this, extinfo](const std::string& answer) {
             reporting_.erase(extinfo);
-            const bool accepted = answer == ACCEPTED;
             SdkRecord left = stored(UNREPORTED);
             // A service that can't be reached hasn't refused anything.
             const double refusals =
                 numberOf(left[extinfo], "refusals").value_or(0) + !answer.empty();
             left[extinfo]["refusals"] = refusals;
-            const bool over = accepted || refusals >= LOGINS;
-            if (over) left.erase(extinfo);
+            if (answer == ACCEPTED || refusals >= LOGINS) left.erase(extinfo);
             store(UNREPORTED, left);
-            if (!accepted) over ? tip_pay_fault() : ixo.game->showTip(ixo.text("sdk.payment_kept"));
         });
     }
 }

@@ -97,7 +97,6 @@ double BattleRoleList::move(double offset, bool run, Camp camp, std::optional<do
         const int slot = role.data().stance;
         const double from = role.position().x;
         const double to = (baseX ? *baseX + positionX(slot) : from) + offset * signOf(role.flip());
-        if (role.isDeadState()) return;
         role.move({to, positionY(POS_LAYER(slot))}, run);
         longest = std::max(longest, std::abs(to - from) / runSpeed);
     };
@@ -108,8 +107,7 @@ double BattleRoleList::move(double offset, bool run, Camp camp, std::optional<do
 bool BattleRoleList::checkArriveCamera(double baseX) const {
     return std::ranges::none_of(list_, [baseX](const auto& entry) {
         const auto& [key, role] = entry;
-        return campOf(key) == MY_PART && !role->isDeadState() &&
-               role->position().x < baseX + positionX(key);
+        return campOf(key) == MY_PART && role->position().x < baseX + positionX(key);
     });
 }
 

@@ -57,7 +57,6 @@ void BattleHud::checkBossBattle(const BattleRoleList& roleList) const {
                     std::to_string(boss->data().showBossHpBar) + ".png");
     node.get<Sprite>("bossIcon")
         .setPicture(HEAD_PATH + std::to_string(boss->data().look()) + ".png");
-    updateBossHp(boss->hpPercent());
 }
 
 void BattleHud::updateBossHp(double percent) const {

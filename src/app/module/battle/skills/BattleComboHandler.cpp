@@ -99,7 +99,6 @@ void BattleComboHandler::approach() {
     if (prop_ && comboData_.Skill_Dis > 0) {
         const Facing forwards = performer_.camp() == ENEMY_PART ? Facing::LEFT : Facing::RIGHT;
         way = prop_->position() - Vec2{comboData_.Skill_Dis * signOf(forwards), 0} - from;
-        performer_.setFlip(forwards);
     }
     if (std::abs(way.x) < NEAR_ENOUGH && way.y == 0) return perform();
     performer_.run(act::jumpBy(JUMP, way, 50));

@@ -4,7 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/heroes/growth/ExpRules.h"
-#include "app/manager/ShowRewards.h"
+#include "app/model/ResourceSync.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/campaign/CampaignParsing.h"
 #include "app/model/campaign/PveData.h"
@@ -20,10 +20,7 @@ namespace game::developer {
 void gm_cmd(const std::string& text) {
     pb::ChatReq req;
     req.mutable_chat()->set_msg(text);
-    nets.ask("send.chat", req, [](const pb::ChatResp& resp) {
-        const ResourceSummary gains = syncGeneral(resp.rsync());
-        if (!gains.gets.roleexp) showRewards(gains);  // a level-up has a screen of its own
-    });
+    nets.ask("send.chat", req, [](const pb::ChatResp& resp) { syncGeneral(resp.rsync()); });
 }
 
 void gm_levelUp(int levels) {

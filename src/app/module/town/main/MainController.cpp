@@ -182,10 +182,9 @@ void MainController::enterCampsite() {
     if (ixo.ms->isPlayerFree()) gift_->checkShow();
     ixo.tracking->tell_enter_campsite(camp_->ID);
 
-    // Before the stories start, whose first step may speak of the weather.
-    add(make<MainFrontLayer>(map_->mapData().FRONT, story()), FRONT_DEPTH);
     const Snapshot last = cacheEvents_.empty() ? Snapshot() : cacheEvents_.back();
     story().enterCampsite(*this, *camp_, last.lockmove, last.isclosefly);
+    add(make<MainFrontLayer>(map_->mapData().FRONT, story()), FRONT_DEPTH);
     if (!ixo.ms->hasActiveEvent()) story().showGO(GO_TARGET_X);
     if (std::ranges::any_of(cacheEvents_, &Snapshot::movie)) story().setMovie(true);
     ixo.user->groupbattle.setAllowNotify();

@@ -15,6 +15,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/scene/Director.h"
 #include "proto/login.pb.h"
+#include "server/game/GameServer.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -164,7 +165,7 @@ TEST_F(Sdk, ALoginThatNobodyAskedForDoesNotCountAsTheAnswerToInit) {
     phone->ends("init", {});
     ixo.sdk->init_sdk();
     phone->tell({{"act", "login"}, {"code", 0}, {"token", "T"}});
-    EXPECT_THAT(heard(47s), ElementsAre("sdk.login 9999", "sdk.login -101"));
+    EXPECT_THAT(heard(47s), ElementsAre("sdk.login 9999", "sdk.login -102"));
 }
 
 TEST_F(Sdk, AChannelsMessageIsNoMarkup) {
@@ -195,9 +196,8 @@ TEST_F(Sdk, AChannelThatStaysSilentLeavesTheButtonToTryAgain) {
     phone->ends("login", {});
     ixo.game->openScene(login::LOGIN, {}, {.preload = false});
     for (const char* act : {"init", "login"}) {
+        EXPECT_FALSE(shows("sdkButton")) << act;
         wait(47s);
-        EXPECT_TRUE(tells("sdk.not_signed_in")) << act;
-        tap("Message.btn_confirm");
         phone->ends(act, SdkCode::SUCCESS);
         tap("sdkButton");
     }

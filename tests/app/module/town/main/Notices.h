@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "app/model/activity/ActivityParsing.h"
@@ -47,5 +48,6 @@ inline void raiseAllNotices() {
     user.groupbattle.inviters.emplace_back();
     user.marriage.data.messages.emplace_back().timestamp = now;
     user.mysteryshop.setEndTime(ServerTime{serverNow + 26 * 3600});
-    ixo.evt->post(REFRESH_ACTIVITY);
+    ixo.evt->post(UPDATE_VIP);
+    ixo.evt->post(UPDATE_ONLINE_REWARD);
 }

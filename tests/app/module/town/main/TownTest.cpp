@@ -313,7 +313,7 @@ TEST_F(Town, WhoeverComesBackIsWelcomedOnceALoginButNotIntoAStory) {
     EXPECT_EQ(welcome.openings.size(), 1u);
 }
 
-TEST_F(Town, TheGiftDriftsByDayAndOutlastsARefusal) {
+TEST_F(Town, TheGiftDriftsByDayAndAfterARefusalTheNextVisitBringsItAgain) {
     enterAt(10, [](server::Role& role) { role.data().mutable_php()->set_val(0); });
     skipTo("08:50");
     visit();
@@ -325,7 +325,11 @@ TEST_F(Town, TheGiftDriftsByDayAndOutlastsARefusal) {
     tap("powerGift.hit");
     mend();
     ixo.game->hideMsg();
-    wait(1s);
+    const Vec2 place = node("powerGift").position();
+    wait(2s);
+    EXPECT_TRUE(shows("powerGift"));
+    EXPECT_EQ(node("powerGift").position(), place);
+    visit();
     tap("powerGift.hit");
     EXPECT_EQ(player().phypower.val, before + 50);
     EXPECT_TRUE(until([] { return !shows("powerGift"); }));

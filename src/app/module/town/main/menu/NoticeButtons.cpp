@@ -196,13 +196,11 @@ void NoticeButtons::listen() {
     ixo.evt->regist(&menu_, MARRIAGE_STATUS, [left](const MarriageChange& change) {
         if (change.status == MarriageChange::LOADED) left();
     });
-    // A new connection and a new day bring other activities.
     const auto both = [top, left] {
         top();
         left();
     };
     ixo.evt->regist(&menu_, LOGIN_SUCCESS, both);
-    ixo.evt->regist(&menu_, REFRESH_ACTIVITY, both);
     both();
 }
 

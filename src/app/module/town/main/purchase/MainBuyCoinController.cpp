@@ -28,6 +28,7 @@ const OrunTouch& orun() { return ixo.user->role.orun; }
 int coinsLeft() { return orun().max_times - orun().cur_times; }
 /// What the button for ten really buys.
 int tenOrRest() { return std::clamp(coinsLeft(), 0, 10); }
+int nextPrice() { return coinPurchase(*ixo.data, orun().cur_times).Cost; }
 int priceOf(int times) { return coinPurchasePrice(*ixo.data, orun().cur_times, times); }
 
 }  // namespace
@@ -42,9 +43,9 @@ void MainBuyCoinController::redraw() {
     showPanel(coinsLeft());
     write(view(), "timesText",
           ixo.text("menu.coins_bought_today", orun().cur_times, orun().max_times));
-    write(view(), "diamondText", priceOf(1));
+    write(view(), "diamondText", nextPrice());
     write(view(), "zcoinText", orun().next_orun);
-    write(view(), "onePrice", priceOf(1));
+    write(view(), "onePrice", nextPrice());
     write(view(), "tenPrice", priceOf(tenOrRest()));
     write(view(), "tenButton", ixo.text("menu.buy_times", tenOrRest()));
 }
