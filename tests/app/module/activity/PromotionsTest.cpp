@@ -108,7 +108,8 @@ TEST_F(Promotions, TimeOnlineEarnsOneRewardAfterTheOtherAndANewDayRenewsThem) {
     EXPECT_FALSE(shows(ACTIVITY_TIME_ONLINE) || shows("onlineNode"));
 
     skipTo("00:01");
-    wait(6s);
+    enterAgain();
+    visit();
     EXPECT_TRUE(shows("onlineNode"));
 }
 
