@@ -30,9 +30,8 @@ void ConnectAlertUIController::init() {
 }
 
 void ConnectAlertUIController::reconnect() {
-    // First, since a failure brings the next alert.
-    ixo.game->close_connect_alert();
     ixo.center->connectGameServer();
+    ixo.game->close_connect_alert();
 }
 
 void ConnectAlertUIController::backToLogin() {

@@ -84,7 +84,6 @@ void PvpUIController::onEnter() {
     for (const Event<>& news :
          {INFLUENCE_FREETIMES, INFLUENCE_SIGNUP, COMPETITION_POINT_MAIN_MSG, PVP_POINT_LADDER})
         ixo.evt->regist(this, news, [this] { updatePoint(); });
-    ixo.evt->regist(this, UPDATE_POINT_DATA, [this] { updatePoint(); });
     updatePoint();
 }
 

@@ -55,7 +55,7 @@ void RoleInfoPop::init() {
     showHead(player.nickname, player.power);
     figureIn(view().get("figure"), lookOf(player));
     vipIconIn(view().get("vip"), player.vip_level);
-    write(view(), "lab_level", getShowLv(player, LvStyle::PLAIN), ROOM);
+    write(view(), "lab_level", std::to_string(player.level), ROOM);
     if (isPlayer(entry().username))
         return showTeam(ixo.user->role.group_data.name, ownCompanions());
 

@@ -7,7 +7,6 @@
 #include "app/config/challenge/EdenRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
-#include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
@@ -94,7 +93,6 @@ void EdenGateController::init() { wanted_ = arguments(EDEN_GATE).index; }
 
 void EdenGateController::onEnter() {
     ixo.evt->regist(this, EDEN_SYNCED, [this] { onSynced(); });
-    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });
     fetch();
 }
 

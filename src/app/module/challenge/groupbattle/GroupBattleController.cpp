@@ -1,12 +1,9 @@
 #include "app/module/challenge/groupbattle/GroupBattleController.h"
 
-#include <algorithm>
-
 #include "app/Registry.h"
 #include "app/config/challenge/GroupBattleRules.h"
 #include "app/config/goods/Shop_Currency.h"
 #include "app/config/text/FormatText.h"
-#include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/GroupBattleParsing.h"
@@ -65,10 +62,6 @@ void GroupBattleController::init() {
     fetch();
 }
 
-void GroupBattleController::onEnter() {
-    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });
-}
-
 void GroupBattleController::onBtnHelpClick() { ixo.game->openUI(common::GROUP_BATTLE_RULER); }
 
 void GroupBattleController::fetch() {
@@ -85,11 +78,7 @@ void GroupBattleController::fetch() {
 }
 
 void GroupBattleController::showLevels(std::vector<Level> levels) {
-    const bool areFirst = levels_.empty();
     levels_ = std::move(levels);
-    const auto wanted = std::ranges::find(levels_, arguments(GROUP_BATTLE).levelId, &Level::id);
-    if (areFirst && wanted != levels_.end())
-        wheel_.coverRotateTo(int(wanted - levels_.begin()), false);
     for (int place = 0; place < PLACES; ++place) drawItem(place);
     drawSelected();
     drawCounters();

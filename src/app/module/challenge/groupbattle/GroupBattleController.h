@@ -14,7 +14,6 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
-    void onEnter() override;
     void onLoginSuccess() override { fetch(); }
     void onBtnHelpClick() override;
 

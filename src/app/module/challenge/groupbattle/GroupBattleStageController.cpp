@@ -12,7 +12,6 @@
 #include "app/module/challenge/groupbattle/Level.h"
 #include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/common/icons/Icons.h"
-#include "app/services/challenge/GroupBattleService.h"
 #include "engine/base/Weakly.h"
 #include "engine/text/Label.h"
 #include "net/Nets.h"
@@ -24,13 +23,9 @@ using namespace engine;
 
 namespace {
 
-/// Not while another request is under way, nor when the hours have ended before the open screen.
-bool mayAskForRoom() {
-    if (nets.socket.waits("groupbattle.createroom") ||
-        nets.socket.waits("groupbattle.autojoinroom"))
-        return false;
-    if (!GroupBattleService::isOpen()) ixo.game->showTip(ixo.text("groupbattle.walls_at_peace"));
-    return GroupBattleService::isOpen();
+bool asksForRoom() {
+    return nets.socket.waits("groupbattle.createroom") ||
+           nets.socket.waits("groupbattle.autojoinroom");
 }
 
 }  // namespace
@@ -70,7 +65,7 @@ void GroupBattleStageController::init() {
 }
 
 void GroupBattleStageController::createRoom() {
-    if (!mayAskForRoom()) return;
+    if (asksForRoom()) return;
     pb::RoomCreateReq req;
     req.set_stage_id(arguments(GROUP_BATTLE_STAGE).levelId);
     nets.ask(
@@ -82,7 +77,7 @@ void GroupBattleStageController::createRoom() {
 }
 
 void GroupBattleStageController::quickJoin() {
-    if (!mayAskForRoom()) return;
+    if (asksForRoom()) return;
     pb::RoomAutoJoinReq req;
     req.set_stage_id(arguments(GROUP_BATTLE_STAGE).levelId);
     nets.ask(

@@ -7,8 +7,7 @@
 namespace game::groupbattle {
 
 struct GroupBattleOptions {
-    int64_t levelId =
-        1;  ///< the row of Team_War to turn to; if it isn't offered, the wheel's place
+    int64_t levelId = 1;  ///< the place on the wheel to turn to, from 1
 };
 inline constexpr Screen<GroupBattleOptions> GROUP_BATTLE{"GroupBattle"};
 

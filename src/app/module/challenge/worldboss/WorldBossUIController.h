@@ -29,8 +29,7 @@ private:
     bool leave();
 
     // ---- the boss of the day
-    /// A retry tells the player of no refusal: he has been told once.
-    void fetch(bool retry = false);
+    void fetch();
     void onFetched(const pb::WorldBossGetResp& resp);
     void refresh(const DamageRanking& ranking);
 
@@ -47,11 +46,10 @@ private:
     void onDead();
     void fight() override;
 
-    std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited
+    std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited: all stands still
     RoleWorldBoss own_;
     bool open_ = false;
-    double nextBegin_ = 0, nextEnd_ = 0;  ///< on the game's clock, like the next
-    double fetchDue_ = 0;                 ///< while there is no boss
+    double nextBegin_ = 0, nextEnd_ = 0;  ///< on the game's clock
     bool ended_ = false;                  ///< the window has closed, and the server isn't told yet
 };
 

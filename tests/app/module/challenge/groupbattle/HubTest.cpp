@@ -19,7 +19,7 @@ protected:
     static bool isCalled() { return tells("groupbattle.ask_go_and_help"); }
 };
 
-TEST_F(GroupHub, TheWheelFindsALevelByItsIdAndSkipsEmptyPlaces) {
+TEST_F(GroupHub, TheWheelTurnsToAPlaceAndSkipsEmptyOnes) {
     enterInTheEvening(40);
     offer({2, 999, 4, 3});
     open(GROUP_BATTLE, {3});
@@ -55,7 +55,7 @@ TEST_F(GroupHub, TheWallsCloseAtTenAndARefusedHubDoesNothing) {
     openStage();
     ASSERT_TRUE(shows(GROUP_BATTLE_STAGE));
     wait(6s);
-    tap("btn_join");
+    tap("btn_create");
     EXPECT_TRUE(tells("groupbattle.walls_at_peace"));
     back();
     wait(4s);

@@ -28,8 +28,6 @@ private:
     void onBtnHelpClick() override;
 
     void showTeam();
-    void showFights();
-    void fetchFights();
     void showPoints();
     void showRewardDot();
     void challenge(const std::string& team);

@@ -68,9 +68,6 @@ void PvpIntegralController::viewDidLoad() {
 void PvpIntegralController::init() {
     showTotal();
     list_->show(rowsOf<PVP_ScoreRow>());
-    const auto& rows = list_->items();
-    const auto first = std::ranges::find_if(rows, [](const auto& row) { return claimable(row); });
-    if (first != rows.end()) list_->scrollTo(int(first - rows.begin()));
     slideIn(*list_, 0.05);
 }
 
@@ -118,13 +115,9 @@ void PvpRankController::viewDidLoad() {
     };
 }
 
-/// Opens at the first reward that isn't taken.
 void PvpRankController::init() {
     write(view(), "lab_best", common::placeText(record().top_rank));
     list_->show(rowsOf<PVP_RankRow>());
-    int taken = 0;
-    while (arena().tookRankReward(taken + 1)) ++taken;
-    list_->scrollTo(taken);
 }
 
 void PvpRankController::onExit() { ixo.evt->post(PVP_POINT_RANK); }
