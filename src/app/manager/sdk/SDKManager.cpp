@@ -155,17 +155,17 @@ void SDKManager::dropAccountChecks() {
 }
 
 void SDKManager::accountAnswered(const std::string& body) {
-    if (body.empty()) return accountFault(ixo.text("sdk.no_account_service"));
     const SdkRecord reply = parseReply(body);
-    if (reply.is_object() && codeOf(reply) != SdkCode::SUCCESS) {
+    // Only a refusal ends the channel's login: anything else may come from a network in between.
+    const bool answered = reply.contains("code");
+    if (answered && codeOf(reply) != SdkCode::SUCCESS) {
         reset();
         on_fault();
         return accountFault(messageOf(reply));
     }
     const auto data = reply.find("data");
-    if (data == reply.end() || idOf(*data, "user_id").empty()) {
-        engine::logWarning("sdk", "decode resp error");
-        on_fault();
+    if (!answered || data == reply.end() || idOf(*data, "user_id").empty()) {
+        if (!body.empty()) engine::logWarning("sdk", "decode resp error");
         return accountFault(ixo.text("sdk.no_account_service"));
     }
     ixo.tracking->tell_account();

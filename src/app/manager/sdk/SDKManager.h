@@ -125,7 +125,7 @@ public:
 protected:
     /// What the channel's SDK tells, save for what concerns every edition.
     virtual void on_callback(const SdkRecord& /*record*/) {}
-    /// The account service has refused the login, or answered unreadably.
+    /// The account service has refused the login.
     virtual void on_fault() {}
     virtual void on_logout(const SdkRecord& /*record*/) {}
     /// May change the record of a finished payment before the game hears of it.

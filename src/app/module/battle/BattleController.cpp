@@ -16,6 +16,7 @@
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/model/story/EventTriggerManager.h"
 #include "app/module/battle/field/BattleMapEffects.h"
+#include "app/module/battle/fighters/Crowd.h"
 #include "app/module/battle/flow/Settlements.h"
 #include "app/module/battle/hud/BattleFormTeamHandler.h"
 #include "app/module/battle/hud/BattleFrameUI.h"
@@ -180,6 +181,7 @@ void BattleController::step(double dt) {
     hud_->updateComboTime(simulated);
     rounds_->update(dt, simulated);
     roleList_.update(dt);
+    if (timeFlag()) spreadCrowd(roleList_, dt);
     if (const Winner winner = fight_->do_frame(); winner != Winner::NONE) decide(winner);
 }
 

@@ -22,6 +22,11 @@ WBDamageManager::WBDamageManager() : listeners_(*ixo.evt) {
     nets.addHandle("worldboss.notify", [this](const pb::WBFightNotify& push) { onNotify(push); });
     // The server forgets who is entered when the connection ends.
     listeners_.add(LOGIN_DATA, [this] { enabled = false; });
+    listeners_.add(PLAYER_LEFT, [this] {
+        enabled = wanted_ = false;
+        sync({});
+        damages.clear();
+    });
 }
 
 void WBDamageManager::fetch(std::function<void(const BossAttr&)> done) {
@@ -33,6 +38,7 @@ void WBDamageManager::fetch(std::function<void(const BossAttr&)> done) {
 }
 
 void WBDamageManager::enable(std::function<void()> entered) {
+    wanted_ = true;
     if (!enabled) fetch([this, entered = std::move(entered)](const BossAttr&) { enter(entered); });
 }
 
@@ -42,15 +48,16 @@ void WBDamageManager::enter(std::function<void()> entered) {
                  enabled = true;
                  damages.clear();
                  engine::logInfo("worldboss", "[WBDMG]: start receiving WBDamage data.");
-                 entered();
+                 wanted_ ? entered() : disable();
              });
 }
 
+/// Out at once, whatever the server says: entering twice does no harm, believing to be in does.
 void WBDamageManager::disable() {
-    if (!enabled) return;
-    nets.ask("worldboss.leave", [this](const pb::WorldBosstLeaveResp&) {
+    wanted_ = false;
+    if (!std::exchange(enabled, false)) return;
+    nets.ask("worldboss.leave", [](const pb::WorldBosstLeaveResp&) {
         engine::logInfo("worldboss", "[WBDMG]: stop receiving WBDamage data.");
-        enabled = false;
     });
 }
 

@@ -31,6 +31,7 @@ private:
     void enter(std::function<void()> entered);
     void onNotify(const pb::WBFightNotify& notify);
 
+    bool wanted_ = false;  ///< false again when the player leaves before the entry is through
     ListenerSet listeners_;
 };
 

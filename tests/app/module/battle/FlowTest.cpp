@@ -128,9 +128,10 @@ TEST_F(BattleFlow, AfterAStageThePlayerIsBackWhereHeCameFrom) {
     int turnedBack = 0;
     const CampaignArgs fromEquipment{.turnBack = [&] { ++turnedBack; }};
     leave({.mode = fromEquipment}, LoseChoice::CLOSE);
+    EXPECT_EQ(turnedBack, 1);
     leave({.mode = fromEquipment}, LoseChoice::NEW_PET);
-    EXPECT_EQ(turnedBack, 2);
-    EXPECT_TRUE(onMap.openings.empty());
+    EXPECT_EQ(turnedBack, 1) << "he asked for a pet, not for the equipment that he came from";
+    EXPECT_EQ(onMap.openings.size(), 1u);
 
     leave({.mode = CampaignArgs{.brd = {BattleReturn::PET_FOSTER, 77}}}, LoseChoice::CLOSE);
     openWaits();
@@ -138,7 +139,7 @@ TEST_F(BattleFlow, AfterAStageThePlayerIsBackWhereHeCameFrom) {
 
     leave({.mode = CampaignArgs{.ruin = CampaignArgs::Ruin{.id = 5}, .brd = {BattleReturn::TASK}}},
           LoseChoice::IMPROVE_PET);
-    onMap.openings.at(0).onViewLoaded();
+    onMap.openings.at(1).onViewLoaded();
     EXPECT_EQ(ruin.openings.at(0).id, 5);
     EXPECT_EQ(foster.openings.at(1).tab, Growth::LEVEL);
 }

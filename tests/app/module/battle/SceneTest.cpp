@@ -135,6 +135,16 @@ TEST_F(BattleScene, WhoIsStunnedAtTheEndCelebratesWithTheOthers) {
     EXPECT_EQ(leader.action(), "win");
 }
 
+TEST_F(BattleScene, ThoseWhoStrikeOneFoeDoNotHideEachOther) {
+    spar();
+    wait(6s);
+    for (const auto& [slot, unit] : scene().roleList().list())
+        for (const auto& [otherSlot, other] : scene().roleList().list())
+            if (slot < otherSlot) {
+                EXPECT_GT((unit->position() - other->position()).length(), 35) << slot;
+            }
+}
+
 TEST_F(BattleScene, NoComboNeedsItsTargetsNearby) {
     // A round's bonus fills the SP, and automatic combos then come before anybody has moved.
     for (const SkillRow& skill : ixo.data->all<SkillRow>()) {

@@ -152,8 +152,13 @@ void BattleBaseRole::updatePos(std::optional<double> x, std::optional<double> y)
 
 void BattleBaseRole::move(Vec2 to, bool run) {
     if ((!run && checkAttackString()) || checkAIHode() || position() == to) return;
+    aside_ = 0;
     walk_.walk(position(), to, run ? runSpeed : data_.Move_SP);
     setAction(run ? RUN : MOVE, true);
+}
+
+void BattleBaseRole::setAside(double aside) {
+    setX(position().x + aside - std::exchange(aside_, aside));
 }
 
 void BattleBaseRole::onMove(double dt) {
@@ -172,12 +177,13 @@ void BattleBaseRole::setFlip(Facing flip) {
 void BattleBaseRole::doMove(double x, std::optional<double> y, bool walking) {
     if (comboData_) return;
     if (walking) setAction(MOVE, true);
-    updatePos(field_.toStage({x, 0}).x, y);
+    updatePos(field_.toStage({x, 0}).x + aside_, y);
 }
 
 void BattleBaseRole::doFlash(const combat::act::Flash& flash) {
     if (comboData_) return;
     if (flash.flip) setFlip(opposite(*flash.flip));  // back at its target
+    aside_ = 0;
     setPosition(field_.toStage({flash.x, flash.y}));
     BattleEffectFactory::createEffect(*parentLayer_, {.file = "effect_flash",
                                                       .pos = position(),

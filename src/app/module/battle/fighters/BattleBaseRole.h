@@ -73,6 +73,9 @@ public:
     /// Walks or runs to a point of the stage.
     void move(engine::Vec2 to, bool run);
     void stopMove() { walk_.stop(); }
+    /// How far it stands from where the fight has it, to be seen in a crowd.
+    double aside() const { return aside_; }
+    void setAside(double aside);
     Facing flip() const { return flip_; }
     void setFlip(Facing flip) override;
     void doMove(double x, std::optional<double> y, bool walking) override;
@@ -191,6 +194,7 @@ private:
     engine::Node* parentLayer_ = nullptr;
     engine::Vec2 pot_o_;  ///< where it stood when it was borrowed
 
+    double aside_ = 0;
     RoleWalk walk_;
     RoleBars bars_;
     RoleEffects effects_;

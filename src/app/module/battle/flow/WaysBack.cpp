@@ -104,7 +104,7 @@ ScreenOptions refreshing(Controller* below) {
 
 void campaign(const BattleArgs& args, LoseChoice choice) {
     const auto& [ruin, turnBack, from] = args.of<CampaignArgs>();
-    if (turnBack) return turnBack();
+    if (turnBack && choice == LoseChoice::CLOSE) return turnBack();
     switch (choice == LoseChoice::CLOSE ? from.tp : BattleReturn::NONE) {
         case BattleReturn::FOSTER:
             return toTown({{character::FOSTER}});

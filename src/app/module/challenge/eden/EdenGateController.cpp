@@ -7,6 +7,7 @@
 #include "app/config/challenge/EdenRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
 #include "app/model/UserInfoCache.h"
@@ -93,6 +94,7 @@ void EdenGateController::init() { wanted_ = arguments(EDEN_GATE).index; }
 
 void EdenGateController::onEnter() {
     ixo.evt->regist(this, EDEN_SYNCED, [this] { onSynced(); });
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });
     fetch();
 }
 

@@ -4,6 +4,7 @@
 #include "app/config/challenge/GroupBattleRules.h"
 #include "app/config/goods/Shop_Currency.h"
 #include "app/config/text/FormatText.h"
+#include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/challenge/GroupBattleParsing.h"
@@ -60,6 +61,10 @@ void GroupBattleController::init() {
     wheel_.coverRotateTo(selected_, false);
     showLevels({});
     fetch();
+}
+
+void GroupBattleController::onEnter() {
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });
 }
 
 void GroupBattleController::onBtnHelpClick() { ixo.game->openUI(common::GROUP_BATTLE_RULER); }

@@ -14,6 +14,7 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
     void onLoginSuccess() override { fetch(); }
     void onBtnHelpClick() override;
 

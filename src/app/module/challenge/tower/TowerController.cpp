@@ -96,6 +96,7 @@ void TowerController::addBuilding(const char* holder, const char* file) {
 void TowerController::bindButtons() {
     view().click("btn_close", [this] { popSelf(false); });
     view().click("pass", [this] { popSelf(); });
+    view().click("btn_prize", [this] { claimPass(); });
     showWhilePressed("btn_buff", "buffs");
     showWhilePressed("btn_team", "fighters");
 }
@@ -134,6 +135,7 @@ void TowerController::refresh(bool atOnce) {
     for (const char* panel : {"buffs", "fighters", "pass"}) view().get(panel).setVisible(false);
     view().get("pass_effect").removeChildren();
     for (const char* control : {"controls", "btn_close"}) view().get(control).setVisible(!passed);
+    view().get("btn_prize").setVisible(false);
     sky_->stopActions();
     sky_->setY(passed ? view().height() - sky_->height()
                       : -floorPerDist_ * (atOnce ? floor_ : floor_ - 1));
@@ -275,15 +277,19 @@ void TowerController::onMonster() {
     ixo.game->openUI(team::TEAM, std::move(fight));
 }
 
-/// The way out is there until the prize has come, however the request ends.
+/// The way out and another try are there until the prize has come, however the request ends.
 void TowerController::claimPass() {
-    after(0.5, [this] { view().get("btn_close").setVisible(true); });
-    const auto claimed = [self = shared(this)](const pb::ClimbTowerOpenChestResp&,
-                                               const ResourceSummary& gains) {
+    const auto offerWaysOn = [this](bool offered) {
+        for (const char* way : {"btn_close", "btn_prize"}) view().get(way).setVisible(offered);
+    };
+    offerWaysOn(false);
+    after(0.5, [offerWaysOn] { offerWaysOn(true); });
+    const auto claimed = [self = shared(this), offerWaysOn](const pb::ClimbTowerOpenChestResp&,
+                                                            const ResourceSummary& gains) {
         ixo.user->tower.data.reward = {};
         self->stopActions();
+        offerWaysOn(false);
         View& view = self->view();
-        view.get("btn_close").setVisible(false);
         view.get("pass").setVisible(true);
         playAround(view.get("pass_effect"), {}, "Tower/5050131.gaf");
         common::rewardsIn(view.get("pass_list"), iconsOf(gains.lists), {.gap = 5});

@@ -4,6 +4,7 @@
 #include "app/config/challenge/TowerRules.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ChallengeEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/events/GoodsEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
@@ -94,6 +95,7 @@ void TowerEntryController::onEnter() {
     };
     ixo.evt->regist(this, BAG_ITEM_CHANGED, redraw);
     ixo.evt->regist(this, TOWER_DIALOG_CLOSED, redraw);
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { beginDay(); });
 }
 
 /// A sweep may have gone through unseen. A climb that is open keeps the record that it is using.
@@ -110,11 +112,29 @@ Controller::GuideButton TowerEntryController::getGuideButton(std::string_view na
 
 void TowerEntryController::fetch() {
     nets.ask("tower.get", [self = shared(this)](const pb::ClimbTowerGetResp& resp) {
-        TowerData& tower = ixo.user->tower;
-        tower.data = parseTowerData(resp.climb_tower());
-        tower.selectedLevel = tower.data.level;
-        self->level_ = 1;
-        self->dial_->select(tower.selectedLevel);
+        self->take(resp.climb_tower());
+    });
+}
+
+void TowerEntryController::take(const pb::ClimbTower& climb) {
+    TowerData& tower = ixo.user->tower;
+    tower.data = parseTowerData(climb);
+    tower.selectedLevel = tower.data.level;
+    level_ = 1;
+    dial_->select(tower.selectedLevel);
+}
+
+/// Midnight leaves a climb alone that is under way. Another one that is still open closes.
+void TowerEntryController::beginDay() {
+    nets.ask("tower.get", [self = shared(this)](const pb::ClimbTowerGetResp& resp) {
+        if (ixo.game->checkUIExist(TOWER)) {
+            const TowerData& shown = ixo.user->tower;
+            const bool unbegun = shown.data.floor == 1 && shown.isStageFloor();
+            if (unbegun || resp.climb_tower().today_type() > 0) return;
+            ixo.game->closeUI(TOWER);
+            ixo.game->showMsg({}, ixo.text("tower.climb_ended"));
+        }
+        self->take(resp.climb_tower());
     });
 }
 

@@ -4,6 +4,10 @@
 #include "app/model/challenge/TowerData.h"
 #include "app/module/challenge/tower/Staging.h"
 
+namespace pb {
+class ClimbTower;
+}
+
 namespace game::tower {
 
 class DialBoard;
@@ -23,6 +27,8 @@ private:
 
     void decorate();
     void fetch();
+    void take(const pb::ClimbTower& climb);
+    void beginDay();
     void refresh(int level);
     void showProgress();
     TowerError checkFight() const;

@@ -31,6 +31,9 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* FETCH = "worldboss.fetch";
+constexpr double RETRY_AFTER = 10;
+
 /// Spreads what all watching clients would ask in one moment.
 double someSeconds() { return double(random(0, 10'000)) / 1000; }
 
@@ -78,11 +81,12 @@ void WorldBossUIController::onBtnHelpClick() {
 
 // ---- the boss of the day -----------------------------------------------------------------------
 
-void WorldBossUIController::fetch() {
-    nets.ask("worldboss.fetch",
-             [screen = std::weak_ptr(shared(this))](const pb::WorldBossGetResp& resp) {
-                 if (const auto self = screen.lock()) self->onFetched(resp);
-             });
+void WorldBossUIController::fetch(bool retry) {
+    fetchDue_ = ixo.time->now() + RETRY_AFTER;
+    const auto fetched = [screen = std::weak_ptr(shared(this))](const pb::WorldBossGetResp& resp) {
+        if (const auto self = screen.lock()) self->onFetched(resp);
+    };
+    retry ? nets.ask(FETCH, fetched, QUIETLY) : nets.ask(FETCH, fetched);
 }
 
 void WorldBossUIController::onFetched(const pb::WorldBossGetResp& resp) {
@@ -117,11 +121,15 @@ void WorldBossUIController::refresh(const DamageRanking& ranking) {
 // ---- its hours ---------------------------------------------------------------------------------
 
 void WorldBossUIController::tick() {
-    if (!boss_) return;
+    const double now = ixo.time->now();
+    if (!boss_) {
+        if (now >= fetchDue_ && nets.socket.isConnected() && !nets.socket.waits(FETCH)) fetch(true);
+        return;
+    }
     if (const LocalTime renewal = boss_->next_refresh_time;
-        renewal && double(renewal.seconds) <= ixo.time->now()) {
+        renewal && double(renewal.seconds) <= now) {
         boss_.reset();
-        once(someSeconds(), [this] { fetch(); });
+        fetchDue_ = now + someSeconds();
     }
     checkWindow();
 }

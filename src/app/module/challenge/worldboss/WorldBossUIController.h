@@ -29,7 +29,8 @@ private:
     bool leave();
 
     // ---- the boss of the day
-    void fetch();
+    /// A retry tells the player of no refusal: he has been told once.
+    void fetch(bool retry = false);
     void onFetched(const pb::WorldBossGetResp& resp);
     void refresh(const DamageRanking& ranking);
 
@@ -46,10 +47,11 @@ private:
     void onDead();
     void fight() override;
 
-    std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited: all stands still
+    std::optional<WorldBoss> boss_;  ///< none while a newer one is awaited
     RoleWorldBoss own_;
     bool open_ = false;
-    double nextBegin_ = 0, nextEnd_ = 0;  ///< on the game's clock
+    double nextBegin_ = 0, nextEnd_ = 0;  ///< on the game's clock, like the next
+    double fetchDue_ = 0;                 ///< while there is no boss
     bool ended_ = false;                  ///< the window has closed, and the server isn't told yet
 };
 

@@ -168,6 +168,18 @@ TEST_F(Season, AClaimWhoseReplyIsLostShowsAsTaken) {
     EXPECT_FALSE(hasDot("btn_reward"));
 }
 
+TEST_F(Season, MidnightBringsNewFightsToThoseWhoStay) {
+    server.clock.set("2026-05-09 14:00");
+    show();
+    competition().season.my_fight_times = 0;
+    open(FIGHT_COMPETITION);
+    EXPECT_EQ(text("lab_my_fights"), "0/4");
+    ixo.center->inGame = true;
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(text("lab_my_fights"), "4/4");
+}
+
 TEST_F(Season, ItsEndWaitsUntilThePlayerEntersAgain) {
     show();
     ixo.center->inGame = true;

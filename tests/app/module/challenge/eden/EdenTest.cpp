@@ -79,9 +79,8 @@ TEST_F(Eden, CardsTurnToTheFrontBeforeTheyOpenAndFollowTheWeek) {
 
     openGate(7);
     EXPECT_FALSE(shows("deactiveNode"));
-    back();
     passMidnight();
-    openGate(7);
+    EXPECT_TRUE(inFront(7));
     EXPECT_TRUE(shows("deactiveNode"));
     EXPECT_TRUE(says("Open on Mon, Wed, Fri, Sun"));
     tapCard(7);
@@ -158,6 +157,9 @@ TEST_F(Eden, SweepsPayAFullCounterUntilTheDaysChallengesAreUsed) {
     EXPECT_TRUE(tells("common.no_fights_left"));
     tap("wipeButton");
     EXPECT_EQ(timesAsked("cat.coin.sweep"), 3);
+
+    passMidnight();
+    EXPECT_EQ(timesOn("EdenDifficulty"), "Left today: 2/2");
 }
 
 TEST_F(Eden, EachCatIsSweptByItsOwnKeywordAlsoWhenTheScreenClosesFirst) {

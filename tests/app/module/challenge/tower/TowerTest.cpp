@@ -108,11 +108,28 @@ TEST_F(Tower, ASweepTakesTheDaysClimb) {
     EXPECT_TRUE(tells("tower.no_climbs_left"));
 
     passMidnight();
+    EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
     standBefore(4);
     openEntry();
     tap("btn_sweep");
     tap("TowerSweepResult.btn_close");
     EXPECT_EQ(text("lab_progress"), "Floor 10/10");
+}
+
+TEST_F(Tower, MidnightClosesAClimbThatItHasEnded) {
+    const StandIn formation(team::TEAM);
+    enterAt(20);
+    standBefore(4);
+    kept().set_last_step(role().now() + DAY);
+    goUp();
+    passMidnight();
+    EXPECT_EQ(text("Tower.lab_floor"), "4F") << "the player has just fought";
+
+    kept().set_last_step(0);
+    passMidnight();
+    EXPECT_FALSE(shows(TOWER));
+    EXPECT_TRUE(says(ixo.text("tower.climb_ended"))) << "however late he comes back";
+    EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
 }
 
 TEST_F(Tower, OnlyTheFirstVisitWalksUpToTheFirstFloor) {

@@ -125,14 +125,20 @@ TEST_F(WorldBossFight, RecoversFromRefusalsAndANewLogin) {
     tap("btn_confirm");
     tap("btn_chest");
     EXPECT_FALSE(shows(PVE_WORLD_BOSS_CHEST));
+    wait(12s);
+    EXPECT_FALSE(shows("btn_confirm")) << "a retry doesn't nag";
     mend();
     wait(12s);
-    EXPECT_EQ(timesAsked("worldboss.fetch"), 1);
-    back();
-    open(PVE_WORLD_BOSS);
-    settle();
     tap("btn_chest");
     EXPECT_TRUE(says("From 100001 to 150000 damage"));
+    back();
+
+    refuse("worldboss.leave");
+    tap("PveWorldBoss.btn_close");
+    tap("btn_confirm");
+    open(PVE_WORLD_BOSS);
+    settle();
+    EXPECT_EQ(timesAsked("worldboss.enter"), 2);
     enterAgain();
     EXPECT_FALSE(ixo.wbdmg->enabled);
 }

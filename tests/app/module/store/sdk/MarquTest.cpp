@@ -46,19 +46,20 @@ TEST_F(Marqu, TheChosenAppIsRememberedUntilALogoutOrARefusal) {
     EXPECT_EQ(checked()["acc_type"], 3);
     EXPECT_EQ(checked()["ext"]["uid"], phone->loginRecord()["openid"]);
 
-    accounts.answerWith("auth/", {500, ""});
-    EXPECT_FALSE(offersBothApps());
-    EXPECT_EQ(lastGiven("login")["eplat"], 2);
-    wait(2s);
-    for (const char* reply : {R"({"code": 1})", "<html>"}) {
-        accounts.answerWith("auth/", {200, reply});
-        EXPECT_FALSE(offersBothApps()) << "a service that can't be reached refuses nobody";
+    for (const HttpServer::Response& reply : {HttpServer::Response{500, ""},
+                                              {200, "<html>Sign in to our network"},
+                                              {200, R"({"captive": true})"},
+                                              {200, R"({"code": 1})"}}) {
+        accounts.answerWith("auth/", reply);
+        EXPECT_FALSE(offersBothApps()) << "only a refusal ends the login, not what came before";
+        EXPECT_EQ(lastGiven("login")["eplat"], 2);
         wait(2s);
-        accounts.mend();
-        ASSERT_TRUE(offersBothApps()) << reply;
-        signIn();
-        EXPECT_EQ(checked()["acc_type"], 4);
     }
+    accounts.mend();
+    ASSERT_TRUE(offersBothApps());
+
+    signIn();
+    EXPECT_EQ(checked()["acc_type"], 4);
     ixo.sdk->logout();
     frames(2);
     EXPECT_TRUE(offersBothApps());

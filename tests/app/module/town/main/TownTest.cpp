@@ -313,7 +313,7 @@ TEST_F(Town, WhoeverComesBackIsWelcomedOnceALoginButNotIntoAStory) {
     EXPECT_EQ(welcome.openings.size(), 1u);
 }
 
-TEST_F(Town, TheGiftDriftsByDayAndAfterARefusalTheNextVisitBringsItAgain) {
+TEST_F(Town, TheGiftDriftsByDayAndOutlastsARefusal) {
     enterAt(10, [](server::Role& role) { role.data().mutable_php()->set_val(0); });
     skipTo("08:50");
     visit();
@@ -325,11 +325,7 @@ TEST_F(Town, TheGiftDriftsByDayAndAfterARefusalTheNextVisitBringsItAgain) {
     tap("powerGift.hit");
     mend();
     ixo.game->hideMsg();
-    const Vec2 place = node("powerGift").position();
-    wait(2s);
-    EXPECT_TRUE(shows("powerGift"));
-    EXPECT_EQ(node("powerGift").position(), place);
-    visit();
+    wait(1s);
     tap("powerGift.hit");
     EXPECT_EQ(player().phypower.val, before + 50);
     EXPECT_TRUE(until([] { return !shows("powerGift"); }));

@@ -3,6 +3,7 @@
 #include "app/Registry.h"
 #include "app/config/text/FormatText.h"
 #include "app/events/ArenaEvents.h"
+#include "app/events/ClockEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Refusals.h"
 #include "app/module/arena/competition/CompetitionHelpers.h"
@@ -74,6 +75,7 @@ void FightCompetitionUI::init() {
 
 void FightCompetitionUI::onEnter() {
     refreshAfterLogin(*this);
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetchFights(); });
     ixo.evt->regist(this, COMPETITION_UPDATE_TARGET,
                     [this] { targets_->show(competition().season.target); });
     ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] { showRewardDot(); });
@@ -94,9 +96,28 @@ void FightCompetitionUI::showTeam() {
     view().get("captain").setVisible(!season.members.empty());
     write(view(), "lab_team", season.name, TEAM_ROOM);
     write(view(), "lab_pow", season.pow);
+    showFights();
+}
+
+void FightCompetitionUI::showFights() {
+    const CompetitionManager::Season& season = competition().season;
     write(view(), "lab_my_fights",
           outOf(season.my_fight_times.value_or(0), season.max_my_fight_times));
     write(view(), "lab_team_fights", outOf(season.team_fight_times, season.max_team_fight_times));
+}
+
+/// The new day's. All else waits until the player enters again: the season's end, and a tier that a
+/// teammate has won, which is celebrated then.
+void FightCompetitionUI::fetchFights() {
+    nets.ask("competition.get.info", [self = shared(this)](const pb::TeamFightGetResp& resp) {
+        if (!resp.has_teamfight_season()) return;
+        pb::TeamFightSeason fights = resp.teamfight_season();
+        fights.clear_myteamfight_info();
+        fights.clear_target_teamfight_list();
+        competition().parseSeasonInfo(fights);
+        self->showFights();
+        ixo.evt->post(COMPETITION_POINT_MSG);
+    });
 }
 
 void FightCompetitionUI::showPoints() {

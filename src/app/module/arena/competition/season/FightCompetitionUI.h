@@ -28,6 +28,8 @@ private:
     void onBtnHelpClick() override;
 
     void showTeam();
+    void showFights();
+    void fetchFights();
     void showPoints();
     void showRewardDot();
     void challenge(const std::string& team);

@@ -26,6 +26,7 @@ namespace {
 
 constexpr int FROM_LEVEL = 10, FROM_HOUR = 9;
 constexpr Vec2 REACH{300, 150};  ///< from the screen's centre
+constexpr double UNANSWERED_AFTER = 1;
 
 bool isgift() {
     return ixo.user->leader.level >= FROM_LEVEL && !ixo.ms->hasActiveEvent() &&
@@ -83,15 +84,19 @@ void PowerGiftUI::drift(double seconds) {
     setPosition(position() + velocity_ * seconds);
 }
 
+/// A claim that is refused or lost leaves the parcel for another try.
 void PowerGiftUI::claim() {
     setActive(false);
     ixo.audio->playCommon(sound::GIFT_TAKEN);
+    after(UNANSWERED_AFTER, [this] { setActive(true); });
     requests::takeFreePhyPower(
         weakly(this, [this](const ResourceSummary& gains) { claimed(gains.gets.phypower); }));
 }
 
 void PowerGiftUI::claimed(int64_t stamina) {
     if (!inScene()) return;
+    stopActions();
+    setActive(false);
     auto burst = weakly(this, [this] { gift_->playSequence({{"hide"}}); });
     const auto menu = menu_.lock();
     if (!menu || stamina <= 0) return burst();
