@@ -145,8 +145,6 @@ void CenterTick::force_refresh_activity() {
         for (const int kind : ixo.user->activity.kinds()) req.add_activity_types(kind);
         nets.ask("activity.info", req, [](const pb::GetActivityResp& resp) {
             if (resp.has_activity()) parseActivity(resp.activity());
-            ixo.user->activity.initPoint();
-            ixo.point->updateActivityFlag();
             ixo.evt->post(REFRESH_ACTIVITY);
         });
     });

@@ -114,9 +114,14 @@ std::optional<OnlineReward> nextOnlineReward(const ActivityListData& activities)
     const auto& chain = running->message->reward_config().online_reward_conf().onlinerewardcells();
     if (online.got_indexs_size() >= chain.size()) return {};
     const auto& next = chain[online.got_indexs_size()];
+    return OnlineReward{&next, timeUntilOnlineFor(next.time(), activities.state())};
+}
+
+int64_t timeUntilOnlineFor(int64_t seconds, const pb::ActivityState& state) {
+    const auto& online = state.online_reward();
     const int64_t since =
         ixo.time->nowtime() - ixo.time->toLocal(ServerTime{online.last_check_time()});
-    return OnlineReward{&next, next.time() - online.total_time() - since};
+    return seconds - online.total_time() - since;
 }
 
 std::vector<CheckInDay> getCheckInData(const pb::ActivityConf::CheckIn& conf) {

@@ -58,6 +58,8 @@ struct OnlineReward {
 };
 /// Nothing when all are taken, or none is on offer.
 std::optional<OnlineReward> nextOnlineReward(const ActivityListData& activities);
+/// Seconds until the player has been online for so long; below 0 once they have passed.
+int64_t timeUntilOnlineFor(int64_t seconds, const pb::ActivityState& state);
 
 /// The `status` of the monthly sign-in.
 enum CheckInStatus { NOT_SIGNED, SIGNED_ONCE, SIGNED_FULLY };

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -299,9 +298,9 @@ struct GuildData {
 
     /// Null outside of one. Its screen shares the object that pushes change.
     std::shared_ptr<GuildTerritory> territory;
-    LocalTime nextFightTime;              ///< from when the player may attack again
-    std::deque<GuildWarRecord> rcdcache;  ///< since the login, the oldest first
-    bool DEBUG_FIGHT = false;             ///< for developers: a war never ends
+    LocalTime nextFightTime;               ///< from when the player may attack again
+    std::vector<GuildWarRecord> rcdcache;  ///< since the login, the oldest first
+    bool DEBUG_FIGHT = false;              ///< for developers: a war never ends
 
     void fetchFightInfo(bool force, Fetched<GuildWar> done);
     /// Today's defence is on, counting so many minutes before and after it.

@@ -57,8 +57,7 @@ void ActivityFrameController::onEnter() {
         ixo.user->activity.updatePointGodOfWealth(false);
         initPoint();
     });
-    for (const Event<>& renewal : {REFRESH_ACTIVITY, LOGIN_SUCCESS})
-        listeners_->add(renewal, [this] { listTabsAnew(); });
+    listeners_->add(LOGIN_SUCCESS, [this] { listTabsAnew(); });
 }
 
 void ActivityFrameController::onExit() {

@@ -22,7 +22,8 @@ private:
 
     /// `place` counts as `tabOf` does; one that no tab has is the first.
     void listTabs(int place);
-    /// After a new day or a reconnection; the chosen tab stays while its activity runs.
+    /// After a reconnection, since the reply to a claim or a purchase may be lost; the chosen tab
+    /// stays while its activity runs.
     void listTabsAnew();
     void fillTab(View& cell, const Activity& activity, int index) const;
     /// The tab is marked at once; its page follows the server's reply.

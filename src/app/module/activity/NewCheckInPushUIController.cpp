@@ -14,6 +14,7 @@ void NewCheckInPushUIController::viewDidLoad() {
     view().get("panel").add(days_);
     if (const Activity* week = ixo.user->activity.hasActivity(activity_kind::SEVEN_DAYS))
         days_->showRewards(week->message->reward_config());
+    days_->fetch();
 }
 
 }  // namespace game::activity

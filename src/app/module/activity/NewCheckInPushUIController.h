@@ -8,7 +8,6 @@ namespace game::activity {
 /// A new player's seven days as a pop-up, which fetches their state itself.
 class NewCheckInPushUIController : public Controller {
     void viewDidLoad() override;
-    void init() override { days_->fetch(); }
 
     std::shared_ptr<SevenDays> days_;
 };

@@ -116,18 +116,12 @@ void GuildController::onEnter() {
 /// Pushes and replies were lost with the line.
 void GuildController::onLoginSuccess() { records().inGuild() ? fetch() : onLeave(); }
 
-/// All that can have changed meanwhile, also for the screens above this one.
+/// Today's fights and shares, and when the guild defends. No screen of the guild asks for them.
 void GuildController::fetch() {
-    const auto tell = [](const Event<>& event) {
-        return [event](const auto&) { ixo.evt->post(event); };
-    };
-    if (records().pve) records().fetchPveData(tell(GUILD_INBATTLE_CHANGED), true);
-    if (records().booty) records().fetchBootyData(tell(GUILD_BOOTY_CELL_CHANGED), true);
-    if (records().artifact) records().fetchArtifactData([](const GuildArtifacts&) {}, true);
     nets.ask("guild.get", [](const pb::GetGroupResp& resp) {
+        records().syncPart(resp.group_info());
         if (resp.has_role_group_data())
             ixo.user->role.syncGroupData(parseGroupData(resp.role_group_data()));
-        records().syncPart(resp.group_info());
     });
     records().fetchFightInfo(true, [](const GuildWar&) {});
     records().fetchWelfare([](const GuildWelfare&) {});

@@ -80,16 +80,6 @@ void receive(const pb::GroupFightEnterResp& resp, int64_t owner, const Arrived& 
     done(land);
 }
 
-void askToMove(PvpField field, Arrived done) {
-    const std::shared_ptr<GuildTerritory> land = guild().territory;
-    pb::GroupFightChangeFieldReq req;
-    req.set_groupid(land->guild);
-    req.set_field_id(int(field));
-    nets.ask("guild.pvp.move", req, [land, done](const pb::GroupFightEnterResp& resp) {
-        if (guild().territory == land) receive(resp, land->guild, done);
-    });
-}
-
 void startBattle(GuildWarArgs attack) {
     if (!guild().territory) return;
     const int64_t wait = guild().nextFightTime - ixo.time->nowtime();
@@ -122,7 +112,6 @@ void updateRole(GuildTerritory& land, const pb::GroupFightLife& life, Notices& n
 }
 
 void wasAttacked(const pb::GroupFightBattleNotify& notify) {
-    constexpr size_t MOST_RECORDS = 200;
     GuildWarRecord record;
     try {
         record.rcd =
@@ -143,7 +132,6 @@ void wasAttacked(const pb::GroupFightBattleNotify& notify) {
     ixo.game->showTip(
         ixo.text(tip, ex::literal(record.attacker.nickname), getLeftHp(*record.rcd).percent()));
     guild().rcdcache.push_back(std::move(record));
-    if (guild().rcdcache.size() > MOST_RECORDS) guild().rcdcache.pop_front();
 }
 
 void addStreaks(const pb::GroupFightStreak& streak, Notices& notices) {
@@ -198,7 +186,7 @@ void openTerritory(int64_t owner, bool force, std::function<void()> entered) {
 }
 
 void move(PvpField field, Arrived done) {
-    const GuildTerritory* land = guild().territory.get();
+    const std::shared_ptr<GuildTerritory> land = guild().territory;
     if (!land || field == land->field) return;
     const bool breached =
         land->gates(PvpField::FRONT).destroyed() || land->gates(PvpField::BACK).destroyed();
@@ -206,7 +194,13 @@ void move(PvpField field, Arrived done) {
         return ixo.game->showTip(ixo.text("guildwar.side_gate_first"));
     if (land->gates(field).destroyed())
         return ixo.game->showTip(ixo.text("guildwar.gate_has_fallen"));
-    askToMove(field, std::move(done));
+
+    pb::GroupFightChangeFieldReq req;
+    req.set_groupid(land->guild);
+    req.set_field_id(int(field));
+    nets.ask("guild.pvp.move", req, [land, done](const pb::GroupFightEnterResp& resp) {
+        if (guild().territory == land) receive(resp, land->guild, done);
+    });
 }
 
 void exit() { guild().territory.reset(); }
@@ -220,14 +214,9 @@ void revive(std::function<void()> done) {
     if (nets.socket.waits("guild.pvp.revive")) return;
     pb::GroupFightBuyReviveReq req;
     req.set_groupid(guild().territory->guild);
-    const int bought = own->buy_revive_times + 1;
-    nets.ask("guild.pvp.revive", req, [bought, done](const pb::GroupFightBuyReviveResp& resp) {
+    nets.ask("guild.pvp.revive", req, [done](const pb::GroupFightBuyReviveResp& resp) {
         if (resp.has_errcode()) return ixo.game->showTip(ixo.text("common.did_not_work"));
         syncGeneral(resp.rsync());
-        if (GuildFighter* risen = ownFighter()) {
-            risen->revive_time = {};
-            risen->buy_revive_times = bought;
-        }
         done();
     });
 }
@@ -241,8 +230,8 @@ void onGuildPvpMove(const pb::GroupFightChangeFieldNotify& notify) {
     else if (!isPlayer(fighter.username))
         land->removeRole(fighter);
     else
-        return askToMove(fighter.field_id,
-                         [](const auto&) { ixo.evt->post(GUILD_FIGHT_FORCE_FIELD_CHANGED); });
+        return move(fighter.field_id,
+                    [](const auto&) { ixo.evt->post(GUILD_FIGHT_FORCE_FIELD_CHANGED); });
     ixo.evt->post(GUILD_FIGHT_FIELD_CHANGED, fighter);
 }
 

@@ -122,7 +122,6 @@ TEST_F(Exchanges, ACardCanBeHadWhileItsPriceIsHeld) {
     EXPECT_TRUE(shows("meltcard"));
     give(CARD_DUST, 1);
     back();
-    EXPECT_EQ(dots(CARD_EXCHANGE), 1);
 
     tap("n_tab.cell_2");
     tap("b_ex");

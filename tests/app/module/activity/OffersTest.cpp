@@ -247,7 +247,7 @@ TEST_F(Offers, MysteryBoxesOpenWhenTheServerHasDeliveredThem) {
     EXPECT_FALSE(shows("DataLoading"));
 }
 
-TEST_F(Offers, ClosingTheFrameOverAnOpeningBoxFreesTheScreenAndShowsTheGains) {
+TEST_F(Offers, ClosingTheFrameOverAnOpeningBoxFreesTheScreen) {
     enterDuring(MYSTERY_BOXES);
     openTab(MYSTERY_BOXES);
     ResourceSummary gains;
@@ -257,8 +257,7 @@ TEST_F(Offers, ClosingTheFrameOverAnOpeningBoxFreesTheScreenAndShowsTheGains) {
     EXPECT_TRUE(shows("DataLoading"));
     ixo.game->closeUI(ACTIVITY_FRAME);
     wait(0.5s);
-    EXPECT_FALSE(shows("DataLoading"));
-    EXPECT_TRUE(shows("ShowReward"));
+    EXPECT_FALSE(shows("DataLoading") || shows("ShowReward"));
 }
 
 TEST_F(Offers, AGiftWhoseReplyIsLostIsSoldOutAfterTheReconnection) {

@@ -108,7 +108,8 @@ TEST_F(Promotions, TimeOnlineEarnsOneRewardAfterTheOtherAndANewDayRenewsThem) {
     EXPECT_FALSE(shows(ACTIVITY_TIME_ONLINE) || shows("onlineNode"));
 
     skipTo("00:01");
-    wait(6s);
+    enterAgain();
+    visit();
     EXPECT_TRUE(shows("onlineNode"));
 }
 
@@ -153,8 +154,9 @@ TEST_F(Promotions, TheDailyGiftBeginsAtTheFourthLevelAndAddsUp) {
     EXPECT_EQ(text("expText"), "1158/2000");
     EXPECT_TRUE(shows("gotImage") && !isLit(MenuDot::MenuVip));
 
+    back();
     skipTo("2026-05-09 00:01");
-    wait(6s);
+    open(ACTIVITY_VIP_EXP);
     EXPECT_EQ(text("tipText2"), "Days to collect: 3");
     EXPECT_EQ(countIn("item_2"), 300);
     tapAndLoseReply("getButton", "activity.vip.exp");

@@ -83,8 +83,9 @@ TEST_F(Rankings, TheFreeSummonEarnsATierAndTheNextOneCosts) {
     EXPECT_EQ(dots(SCORE_RANK), 0);
 
     back();
+    back();
     skipTo("00:01");
-    wait(7s);
+    openTab(SCORE_RANK);
     EXPECT_TRUE(shows("btn_one.free"));
     EXPECT_EQ(dots(SCORE_RANK), 1);
 }

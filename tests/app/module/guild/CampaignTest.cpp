@@ -171,12 +171,15 @@ TEST_F(GuildQuest, FightsAreBoughtBackAtRisingPrices) {
 
 TEST_F(GuildQuest, MidnightBringsNewFightsToThoseWhoStay) {
     arrive();
-    openMap();
     setTries(0, 4);
+    openMap();
     EXPECT_EQ(text("GuildPveMap.lab_times"), "Fights left: 0/3");
     ixo.center->inGame = true;
     skipTo("23:59:58");
     wait(10s);
+    openStage(1);
+    EXPECT_TRUE(shows("btn_battle"));
+    tap("GuildPveLevel.btn_close");
     EXPECT_EQ(text("GuildPveMap.lab_times"), "Fights left: 3/3");
 }
 

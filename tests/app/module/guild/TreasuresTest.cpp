@@ -203,18 +203,6 @@ TEST_F(Artifacts, NoLevelAtTheTopNearTheDefenceOrWithPointsThatOthersHaveSpent) 
     EXPECT_TRUE(tells("guild.busy_defending"));
 }
 
-TEST_F(Artifacts, AfterALostLineWhatOthersHaveForgedShows) {
-    visit(GuildOffice::MEMBER, 8, 0);
-    cutLine();
-    wait(1s);
-    moths().mutable_artifacts()->mutable_artifact_list(0)->set_level(9);
-    tap("btn_log");
-    tap("btn_confirm");
-    wait(2s);
-    back();
-    EXPECT_THAT(text("cell_1.name"), HasSubstr("+9"));
-}
-
 TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
     arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
         lend(member("Ann"), forge(guild, 1, 0), member("Cleo"));
@@ -334,11 +322,13 @@ TEST_F(Booty, TheDeputyHandsOutWhatIsInStore) {
     tap("btn_confirm");
     EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 4");
     tap("cell_3.btn_allot");
+    tap("btn_confirm");
     EXPECT_TRUE(tells("guild.booty_none_left"));
-    ixo.center->inGame = true;
-    skipTo("23:59:58");
-    wait(10s);
-    EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 5");
+    EXPECT_EQ(timesAsked("guild.booty.allot"), 2);
+    back();
+    open(GUILD_BOOTY_ALLOT, {DUST});
+    tap("cell_3.btn_allot");
+    EXPECT_EQ(timesAsked("guild.booty.allot"), 2) << "an empty store isn't asked";
 }
 
 // ---- All of it

@@ -140,7 +140,10 @@ TEST_F(GuildWars, MidnightBringsNewAttacksToThoseWhoStay) {
     settle();
     EXPECT_THAT(text("lab_times"), HasSubstr("0/"));
     EXPECT_TRUE(tells("guildwar.results_button"));
+    back();
     wait(18s);
+    open(GUILD_PVP_ATTACK);
+    settle();
     EXPECT_THAT(text("lab_times"), HasSubstr(formatText("{1}/{1}", attacks)));
     EXPECT_FALSE(tells("guildwar.results_button"));
 }
@@ -400,7 +403,12 @@ TEST_F(GuildWars, NoticesTakeTurns) {
 TEST_F(GuildWars, TheResultComesAlsoWithoutItsFigures) {
     goToStillWar(LAMPLIGHTERS);
     enterTerritory();
-    refuse("guild.pvp.my.info");
+    server.answerWith(
+        {{"guild.pvp.my.info", [](server::Role&, const pb::GroupFightMyFightInfoReq&) {
+              pb::GroupFightMyFightInfoResp refusal;
+              refusal.set_errcode(1);
+              return refusal;
+          }}});
     skipTo("19:30");
     ASSERT_TRUE(until([] { return shows(RESULT + std::string(".lose")); }));
     EXPECT_FALSE(shows(RESULT + std::string(".info")));

@@ -316,9 +316,9 @@ TEST_F(GuildWars, GatesDecideWhereOneMayGo) {
     EXPECT_EQ(timesAsked("guild.pvp.move"), 1);
 
     hear(GUILD_FIGHT_FORCE_FIELD_CHANGED);
-    battle("change_field_notify { role_info { username: 'ann_0001' field_id: 2 } }");
+    battle("change_field_notify { role_info { username: 'ann_0001' field_id: 1 } }");
     settle();
-    EXPECT_EQ(heard.size(), 1u) << "the server's word opens any gate";
+    EXPECT_EQ(heard.size(), 1u) << "the server sends the fallen back";
 
     war::move(PvpField::BACK, IGNORE);
     war::exit();

@@ -153,7 +153,6 @@ private:
     }
 
     void exchange(const pb::ActEquipExchangeReq& req) {
-        counted_ = false;  // should the reply get lost, the next showing asks anew
         sendRequest("odinshop.exchange", req, {.rewards = true},
                     [self = shared(this)](const pb::ActEquipExchangeResp& resp) {
                         for (const int64_t card : resp.card_ids()) ixo.user->cards.unusedCard(card);

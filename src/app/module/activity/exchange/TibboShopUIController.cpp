@@ -49,19 +49,23 @@ public:
         offers_.fill = [this](View& cell, const Offer& offer, int) { fillOffer(cell, offer); };
         const pb::ActivityConf::ExchangeShop& shop = conf().duishop_conf();
         offers_.show({shop.duishop().begin(), shop.duishop().end()});
-
-        std::vector<ItemCount> tokens;
-        for (const int64_t id : shop.showitems()) tokens.push_back({id, 0});
-        showTokens(*this, tokens, {.owned = true});
         click("btn_help", [this] { ixo.game->openUI(common::TIBBO_SHOP_RULER, {activity()}); });
     }
 
     void onEnter() override {
         countDownToEnd("txt_timer");
-        offers_.redraw();
+        refresh();
     }
 
 private:
+    void refresh() {
+        offers_.redraw();
+        std::vector<ItemCount> tokens;
+        for (const int64_t id : conf().duishop_conf().showitems())
+            tokens.push_back({id, common::held(id)});
+        showTokens(*this, tokens, {.warn = false});
+    }
+
     void fillOffer(View& cell, const Offer& offer) {
         const std::vector<ItemCount> reward = parseRewards(offer),
                                      price = parseRewards(offer.price());
@@ -86,7 +90,7 @@ private:
         sendRequest("activity.exchange", req, {.rewards = true},
                     [self = shared(this)](const pb::ActvyDuiResp& resp) {
                         if (resp.has_data()) *editActivity().mutable_duishop() = resp.data();
-                        self->offers_.redraw();
+                        self->refresh();
                     });
     }
 

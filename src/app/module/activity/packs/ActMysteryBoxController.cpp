@@ -113,7 +113,6 @@ private:
 
     /// Nothing can be touched until the box is open.
     void playAnim(const ResourceSummary& summary) {
-        showGains();
         opening_ = summary;
         ixo.center->showLoading();
         Node& stage = get("animNode");
@@ -135,21 +134,19 @@ private:
         if (!summary) return;
         if (ixo.center->loggedIn())
             ixo.game->openUI(story::SHOW_REWARD,
-                             {*summary, weakly(this,
-                                               [this] {
-                                                   if (!opening_) get("animNode").removeChildren();
-                                               })},
+                             {*summary, weakly(this, [this] { get("animNode").removeChildren(); })},
                              {.bgFilter = BgFilter::BLACK});
         ixo.center->hideLoading();
     }
 
-    /// Screens can't be opened while the frame is leaving the scene, so that waits for a frame.
+    /// The box won't open any more, and nothing may stay locked for it. Screens can't be closed
+    /// while the frame is leaving the scene, so that waits for a frame.
     void left() override {
         ActivityTab::left();
-        if (!opening_) return;
+        if (!std::exchange(opening_, {})) return;
         ixo.layers->uiLayer->once(0, [self = shared(this)] {
             self->get("animNode").removeChildren();
-            self->showGains();
+            ixo.center->hideLoading();
         });
     }
 

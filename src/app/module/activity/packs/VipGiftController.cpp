@@ -47,7 +47,7 @@ public:
         redraw();
         if (focus_) packs_.scrollTo(*focus_);
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });
-        // A recharge in the store, to which the gifts lead, opens more of them.
+        // Who has just paid for a level mustn't be asked to pay for it again.
         ixo.evt->regist(this, UPDATE_VIP, [this] { redraw(); });
     }
 

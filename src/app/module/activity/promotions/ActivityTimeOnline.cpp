@@ -38,12 +38,11 @@ void ActivityTimeOnline::viewDidLoad() {
 }
 
 void ActivityTimeOnline::onEnter() {
-    known_ = false;
+    offer_.reset();
     showIcons(view().get("rewards"), {});
     updateTime();
     const pb::ActivityState& state = ixo.user->activity.state();
     if (!state.has_online_reward()) return close();
-    ixo.evt->regist(this, REFRESH_ACTIVITY, [this] { showReward(); });
     fetchActivityInfo(activityKind(state.online_reward().activity_id()),
                       weakly(this, [this] { showReward(); }));
 }
@@ -53,15 +52,19 @@ void ActivityTimeOnline::showReward() {
     const auto next = nextOnlineReward(activities);
     const int64_t id = activities.state().online_reward().activity_id();
     if (!next && (!id || activities.hasActivity(activityKind(id)))) return close();
-    known_ = true;
+    offer_.reset();
+    if (next) offer_ = {next->reward->index(), next->reward->time()};
     showIcons(view().get("rewards"),
               next ? parseRewards(next->reward->arcreward()) : std::vector<ItemCount>());
     updateTime();
 }
 
+int64_t ActivityTimeOnline::secondsLeft() const {
+    return offer_ ? timeUntilOnlineFor(offer_->time, ixo.user->activity.state()) : 0;
+}
+
 void ActivityTimeOnline::updateTime() {
-    const auto next = known_ ? nextOnlineReward(ixo.user->activity) : std::nullopt;
-    const int64_t remaining = next ? std::max<int64_t>(next->remaining, -1) : 0;
+    const int64_t remaining = std::max<int64_t>(secondsLeft(), -1);
     if (std::exchange(shownSeconds_, remaining) == remaining) return;
     view()
         .get<Label>("timeText")
@@ -71,10 +74,9 @@ void ActivityTimeOnline::updateTime() {
 }
 
 void ActivityTimeOnline::claim() {
-    const auto next = nextOnlineReward(ixo.user->activity);
-    if (!next || next->remaining >= 0) return;
+    if (secondsLeft() >= 0) return;
     pb::ActvyOnlineRewardReq req;
-    req.set_index(next->reward->index());
+    req.set_index(offer_->index);
     sendRequest("activity.get.online.reward", req, {.rewards = true},
                 [self = shared(this)](const pb::ActvyOnlineRewardResp& resp) {
                     if (resp.has_online_reward())

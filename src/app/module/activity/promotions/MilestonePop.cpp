@@ -62,6 +62,7 @@ void MilestonePop::init() {
 }
 
 void MilestonePop::onEnter() {
+    // The server tells of the diamonds first, and then of the level that came with them.
     for (const Event<>& event : {UPDATE_MONEY, UPDATE_VIP, UPDATE_VIP_REWARD})
         ixo.evt->regist(this, event, [this] { updateState(); });
     updateState();

@@ -4,7 +4,6 @@
 
 #include "app/Registry.h"
 #include "app/config/store/VipRules.h"
-#include "app/events/ClockEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
@@ -35,7 +34,6 @@ void VipExpController::viewDidLoad() {
 
 void VipExpController::onEnter() {
     ixo.evt->regist(this, UPDATE_VIP, [this] { refresh(); });
-    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { refresh(); });
     refresh();
 }
 

@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+#include "app/config/table/Values.h"
 #include "app/module/common/lists/CellList.h"
 
 namespace game::common {

@@ -1,7 +1,6 @@
 #include "app/module/guild/booty/BootyLists.h"
 
 #include "app/Registry.h"
-#include "app/events/GuildEvents.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"
@@ -57,10 +56,9 @@ void BootyAllotUIController::viewDidLoad() {
     };
 }
 
-void BootyAllotUIController::init() { redraw(); }
-
-void BootyAllotUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_BOOTY_CELL_CHANGED, [this] { redraw(); });
+void BootyAllotUIController::init() {
+    num_ = records().getBootyCount(arguments(GUILD_BOOTY_ALLOT).item);
+    redraw();
 }
 
 void BootyAllotUIController::redraw() {
@@ -70,8 +68,7 @@ void BootyAllotUIController::redraw() {
 }
 
 void BootyAllotUIController::allot(const GuildMember& member) {
-    if (records().getBootyCount(arguments(GUILD_BOOTY_ALLOT).item) <= 0)
-        return ixo.game->showTip(ixo.text("guild.booty_none_left"));
+    if (num_ <= 0) return ixo.game->showTip(ixo.text("guild.booty_none_left"));
     if (allotmentsLeft() <= 0) return ixo.game->showTip(ixo.text("guild.no_allotments_left"));
     pb::GroupBootyAllotReq req;
     req.set_item_id(arguments(GUILD_BOOTY_ALLOT).item);

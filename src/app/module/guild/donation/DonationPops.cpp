@@ -100,7 +100,7 @@ void DonationDonateUIController::init() {
 }
 
 void DonationDonateUIController::onEnter() {
-    for (const Event<>& event : {GUILD_DATA_CHANGED, GUILD_ATTRI_CHANGED, GUILD_CHANGED})
+    for (const Event<>& event : {GUILD_DATA_CHANGED, GUILD_ATTRI_CHANGED})
         ixo.evt->regist(this, event, [this] { redraw(); });
 }
 

@@ -70,8 +70,7 @@ void DonationUIController::init() {
 }
 
 void DonationUIController::onEnter() {
-    for (const Event<>& event : {GUILD_ATTRI_CHANGED, GUILD_CHANGED})
-        ixo.evt->regist(this, event, [this] { redraw(); });
+    ixo.evt->regist(this, GUILD_ATTRI_CHANGED, [this] { redraw(); });
 }
 
 void DonationUIController::onBtnHelpClick() { ixo.game->openUI(common::CONGRESS_HALL_RULER); }

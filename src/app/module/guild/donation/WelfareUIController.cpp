@@ -37,9 +37,8 @@ WelfareUIController::WelfareUIController()
     : SubController({.title = "View/Common/txt/common_txt_navi_kitchen.png", .show_help = true}) {}
 
 void WelfareUIController::viewDidLoad() {
-    view().click("btn_donate", [this] {
-        ixo.game->openUI(GUILD_DONATION, {.tab = guildBuilding(GuildBuilding::WELFARE).name},
-                         {.closeCallBack = weakly(this, [this] { fetch(); })});
+    view().click("btn_donate", [] {
+        ixo.game->openUI(GUILD_DONATION, {.tab = guildBuilding(GuildBuilding::WELFARE).name});
     });
     view().click("btn_defend", [] { ixo.game->openUI(GUILD_PVP); });
     view().click("btn_claim", [this] { claim(); });

@@ -50,8 +50,6 @@ void PvpRecordUIController::viewDidLoad() {
     list_->fill = fillFight;
 }
 
-void PvpRecordUIController::init() {
-    list_->update({records().rcdcache.begin(), records().rcdcache.end()});
-}
+void PvpRecordUIController::init() { list_->update(records().rcdcache); }
 
 }  // namespace game::guild

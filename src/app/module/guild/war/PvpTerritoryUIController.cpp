@@ -240,13 +240,10 @@ void PvpTerritoryUIController::endWithResult(bool won) {
     onLeave();
     pb::GroupFightMyFightInfoReq req;
     req.set_groupid(data_->guild);
-    nets.ask(
-        "guild.pvp.my.info", req,
-        [self = shared(this), won](const Response& resp) {
-            const bool known = resp.has_myfightinfo() && !resp.has_errcode();
-            self->showResult(won, known ? &resp.myfightinfo() : nullptr);
-        },
-        [self = shared(this), won](const Response&) { self->showResult(won, nullptr); });
+    nets.ask("guild.pvp.my.info", req, [self = shared(this), won](const Response& resp) {
+        const bool known = resp.has_myfightinfo() && !resp.has_errcode();
+        self->showResult(won, known ? &resp.myfightinfo() : nullptr);
+    });
 }
 
 void PvpTerritoryUIController::showResult(bool won, const pb::GroupFightScore* own) {

@@ -102,14 +102,12 @@ void MysteryShopController::updateCountdown() {
 }
 
 void MysteryShopController::fill(View& cell, const Tier& tier, int index) {
-    const bool several = type_ == SEVERAL;
-    cell.get<Label>("title").setText(ixo.text(
-        several ? "mysteryshop.recharge_tier" : "mysteryshop.recharge_for_all", tier.threshold));
+    cell.get<Label>("title").setText(
+        ixo.text(type_ == SEVERAL ? "mysteryshop.recharge_tier" : "mysteryshop.recharge_for_all",
+                 tier.threshold));
     if (Label* progress = cell.find<Label>("progress"))
         progress->setText(formatText("({1}/{2})", shop().data.total_recharge, tier.threshold));
-    common::rewardsIn(cell.get("icons"), tier.rewards,
-                      several ? common::RewardGridOptions{.columns = 3, .scale = 0.65, .gap = 2}
-                              : common::RewardGridOptions{.gap = 5});
+    common::rewardsIn(cell.get("icons"), tier.rewards, {.gap = 5});
     cell.get("limit").setVisible(expensive_);
 
     const MysteryShop::Offer* state = stateOf(index);

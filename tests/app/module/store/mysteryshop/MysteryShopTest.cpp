@@ -9,7 +9,7 @@
 namespace game::mysteryshop {
 namespace {
 
-constexpr int64_t THREE_TIERS = 10101, ONE_TIER = 10201, PRICE_2400 = 67100002;
+constexpr int64_t THREE_TIERS = 10101, ONE_TIER = 10201, PRICE_2400 = 67100002, SPARKS = 166040010;
 
 class Shop : public Patron<InTown<Play>> {
 protected:
@@ -30,9 +30,8 @@ TEST_F(Shop, RechargesOpenTheTiersAndTheLastClaimEndsTheOffer) {
     EXPECT_TRUE(shows("cell_2.btn_lingqu") && !shows("cell_2.btn_recharge"));
     EXPECT_FALSE(shows("cell_3.btn_lingqu") || shows("limit"));
 
-    const int64_t coins = player().zcoin;
     claim("cell_2.btn_lingqu");
-    EXPECT_EQ(player().zcoin, coins + 1'800'000);
+    EXPECT_EQ(ixo.user->items.getItemNum(SPARKS), 64);
     EXPECT_FALSE(node("cell_2.btn_lingqu").enabled());
     claim("cell_1.btn_lingqu");
     tap("cell_3.btn_recharge");
