@@ -21,13 +21,20 @@ namespace {
 constexpr int FINGER = 0;
 Vec2 present;
 
+/// A node's own child goes before namesakes deeper down, such as those of an icon in it.
+Node* below(const Node& node, std::string_view path) {
+    for (const NodePtr& child : node.children())
+        if (child->name() == path) return child.get();
+    return node.find(path);
+}
+
 /// All shown nodes that the path may mean; its first name may stand at any depth.
 void collect(const Node& root, std::string_view path, std::vector<Node*>& found) {
     const size_t dot = path.find('.');
     for (const NodePtr& child : root.children()) {
         if (!child->visible()) continue;
         if (child->name() == path.substr(0, dot)) {
-            Node* const node = dot == path.npos ? child.get() : child->find(path.substr(dot + 1));
+            Node* const node = dot == path.npos ? child.get() : below(*child, path.substr(dot + 1));
             if (node && node->shown()) found.push_back(node);
         }
         collect(*child, path, found);

@@ -220,14 +220,13 @@ TEST_F(Staging, AGlideThatIsCutOffAndALateFailureHoldNoStep) {
     EXPECT_TRUE(story().followFocus);
 }
 
-TEST_F(Staging, WhoGivesUpAStoryLeavesTownAndIsCalledBackToIt) {
+TEST_F(Staging, WhoseReportIsRefusedLeavesTownAndIsCalledBackToIt) {
     play({R"("wait": 1)"});
     refuse("finish.event");
-    for (const bool alreadyAtTheEnd : {false, true}) {
-        ASSERT_TRUE(until([] { return says("Not now."); }));
+    for (const int refusals : {1, 2}) {
+        const bool alreadyAtTheEnd = refusals == 2;
         if (alreadyAtTheEnd) leader().pos(2300);
-        frames(2);
-        tap("btn_cancel");
+        ASSERT_TRUE(until([&] { return timesAsked("finish.event") == refusals; }));
         if (!alreadyAtTheEnd) leader().move(2300);
         ASSERT_TRUE(until([] { return says("Somebody in town is waiting"); })) << alreadyAtTheEnd;
         readTalk();

@@ -190,6 +190,8 @@ StageRow campaignStage(const Tables& tables, int64_t id, int passed, const Drops
     stage.Map = plan && plan->Map ? plan->Map : place.area.Map;
     stage.BGM = stage.Boss_Image.boss ? "Boss" : "Battle";
     if (stage.Boss_Image.boss) crownBoss(stage, place);
+    // The lesson that leads to the first fight of all knows the pop-up of usual stages.
+    if (usual == campaignStageId(1, 1)) stage.Boss_Image.boss = false;
     if (isFarMap(stage.Map)) addFarIsle(stage, place);
     return stage;
 }

@@ -255,7 +255,6 @@ TEST_F(Map, ARuinIsAnnouncedOnceAndTheMapGoesThere) {
     enterAgain([](server::Role& role) { server::setLevel(role, 8); });
     ixo.user->guide.current = GuideRecord{.id = 1};
     openMap(2, FERRY_ROAD);
-    EXPECT_FALSE(map().guideReady()) << "a guide waits for the talk";
     hearTalk();
     ixo.user->guide.current.reset();
     awaitMap();
@@ -277,14 +276,14 @@ TEST_F(Map, ARuinIsAnnouncedOnceAndTheMapGoesThere) {
 
 class GuidedMap : public Guided<OnMap<InTown<>>> {};
 
-TEST_F(GuidedMap, TheFirstRuinSpeaksBeforeItsGuideLeadsIntoIt) {
+TEST_F(GuidedMap, TheFirstRuinSpeaksThoughAGuideLeadsIntoIt) {
     enterBefore(50030006, 7);
     enterAgain([](server::Role& role) { server::setLevel(role, 8); });
     beginGuide(GUIDE_ID::RUIN);
     openMap(2, MILL_HILL);
     wait(1s);
     ASSERT_TRUE(shows(TALK));
-    EXPECT_FALSE(guideAsks());
+    picture("ruin_speaks");
     hearTalk();
     EXPECT_EQ(lastAsked<pb::PVERelicEnterReq>("pve.ruins.enter").step(), RUIN_ANNOUNCED);
     followGuide(GUIDE_ID::RUIN);

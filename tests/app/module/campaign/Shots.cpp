@@ -52,7 +52,7 @@ SHOT(PveBossLevel, perfect) {
 
 SHOT(PveBossLevel, first) {
     enter();
-    open(PVE_BOSS_LEVEL, {.stage = 50010001});
+    open(PVE_BOSS_LEVEL, {.stage = 50020008});
 }
 
 SHOT(PveBossLevel, unbeaten) {

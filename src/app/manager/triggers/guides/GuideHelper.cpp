@@ -14,7 +14,7 @@ namespace game::triggers {
 
 namespace {
 
-/// By the `path` of their rows in the screen table. A boss's stage has a pop-up of its own.
+/// By the `path` of their rows in the screen table.
 constexpr GuideHelper::Page PAGES[] = {
     {1, "app.module.login.LoginAccountController"},
     {2, "app.module.create.SelectUIController"},
@@ -72,7 +72,6 @@ constexpr GuideHelper::Page PAGES[] = {
     {232, "app.module.pvp.integral.PvpIntegralController"},
     {240, "app.module.pve.RuinLevelUIController"},
     {241, "app.module.pve.LevelUIController"},
-    {241, "app.module.pve.BossLevelUIController"},
     {242, "app.module.pve.RuinGlanceUIController"},
     {250, "app.module.vip.VipInfoController"},
     {251, "app.module.vip.VipPayController"},
@@ -147,9 +146,8 @@ Controller* GuideHelper::subForPath(std::string_view path) {
 }
 
 Controller* GuideHelper::subForId(int page) {
-    for (const Page& each : PAGES)
-        if (Controller* screen = each.id == page ? subForPath(each.path) : nullptr) return screen;
-    return nullptr;
+    const std::string_view screen = path(page);
+    return screen.empty() ? nullptr : subForPath(screen);
 }
 
 void GuideHelper::openModule(int page, bool trans) {

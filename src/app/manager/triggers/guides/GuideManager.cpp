@@ -18,10 +18,8 @@ constexpr int LAYER_DEPTH = 1000;
 
 GuideManager::GuideManager() : listeners_(*ixo.evt) {
     listeners_.add(GUIDE_DISMISSED, [this] { clearGuideLayer(); });
-    listeners_.add(WEAK_GUIDE_ENABLE, [this](const WeakGuide& menu) {
-        // The menu may still be folding when the guide has gone on to the screen that it opened.
-        if (current_ && current_->parent() == ixo.trigger->townMenu()) setWeakEnable(menu.enable);
-    });
+    listeners_.add(WEAK_GUIDE_ENABLE,
+                   [this](const WeakGuide& menu) { setWeakEnable(menu.enable); });
 }
 
 GuideManager::~GuideManager() {

@@ -127,7 +127,6 @@ private:
         if (!view || !button) return step().onTargetMissing();
         view_ = std::static_pointer_cast<View>(view->shared_from_this());
         button_ = button->weak_from_this();
-        swallow_ = button->swallow();
         progress_ = Progress::COMING;
     }
 
@@ -144,6 +143,7 @@ private:
     }
 
     void point(Controller& page, View& view, engine::Node& button) {
+        swallow_ = button.swallow();
         button.setSwallow(engine::Swallow::Yes);
         const auto done = whileAlive([this] { onClick(); });
         LightOptions options{.button = button_};
@@ -167,16 +167,19 @@ private:
 
     void onClick() {
         if (iscompleted()) return;
-        letGo();
+        letGo(params().cb);
         manager.setGuided(nullptr);
         complete();
     }
 
-    void destroy() override { letGo(); }
+    void destroy() override { letGo(false); }
 
-    /// The battle goes on even if its button did nothing, as a skill that isn't ready.
-    void letGo() {
-        if (const auto button = std::exchange(button_, {}).lock()) button->setSwallow(swallow_);
+    /// A button that used to let touches through does so again only when its page is `done`. The
+    /// battle goes on even if its button did nothing, as a skill that isn't ready.
+    void letGo(bool done) {
+        using enum engine::Swallow;
+        if (const auto button = std::exchange(button_, {}).lock(); button && swallow_)
+            button->setSwallow(swallow_ == No && !done ? Auto : *swallow_);
         if (std::exchange(holdsBattle_, false) && isBattlePaused())
             manager.battle.scene()->resumeBattle();
     }
@@ -188,7 +191,7 @@ private:
     bool holdsBattle_ = false;  ///< a battle pauses when it is asked for a button
     std::weak_ptr<View> view_;  ///< it has the button's clicks
     std::weak_ptr<engine::Node> button_;
-    engine::Swallow swallow_ = engine::Swallow::Auto;
+    std::optional<engine::Swallow> swallow_;  ///< as it was before the hand came
 };
 
 /// The first step of a guide; one that begins at the town's menu unfolds it first.

@@ -35,14 +35,14 @@ bool hasRaised(Controller& page, int status) {
 }  // namespace
 
 UIChecker::Answer UIChecker::check() const {
-    if (outgrown()) return Answer::ELSEWHERE;
     if (!step_.C_Trigger) return Answer::READY;
     const EventCondition& start = *step_.C_Trigger;
     if (!start.enterui || start.enterui != manager_.current_page_id() || !isInPlace(start))
         return Answer::ELSEWHERE;
     Controller* page = GuideHelper::subForId(start.enterui);
-    const bool ready =
-        page && page->guideReady() && !page->animating() && hasRaised(*page, start.status);
+    const bool outgrown = step_.Level && step_.Level < ixo.user->leader.level;
+    const bool ready = !outgrown && page && page->guideReady() && !page->animating() &&
+                       hasRaised(*page, start.status);
     return ready ? Answer::READY : Answer::ON_PAGE;
 }
 
@@ -67,8 +67,6 @@ bool UIChecker::holds(const SkipCondition& skip) const {
     return battle.scene() && battle.battlestate() != BattleStage::State::NONE &&
            battle.scene()->unitCount() < skip.battle_num;
 }
-
-bool UIChecker::outgrown() const { return step_.Level && step_.Level < ixo.user->leader.level; }
 
 bool UIChecker::is_condition() const {
     for (const auto& [wanted, seat] : SEATS)

@@ -20,8 +20,6 @@ public:
     Answer check() const;
     /// The player has gone further by himself.
     bool checkSkip() const;
-    /// The leader's level is beyond the step's.
-    bool outgrown() const;
     /// The bag holds the equipment that the step needs.
     bool is_condition() const;
 

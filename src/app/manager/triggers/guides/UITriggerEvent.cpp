@@ -37,7 +37,7 @@ UITriggerEvent::UITriggerEvent(TriggerEngine& manager, const EventRow& row)
 
 void UITriggerEvent::onPageOpens() {
     // Which stage a battle is about isn't known yet.
-    if (isstarted() || eventinfo().C_Trigger->battle || checker().outgrown()) return;
+    if (isstarted() || eventinfo().C_Trigger->battle) return;
     lock.waitAnew();
     lock.hold("Controller open before");
 }

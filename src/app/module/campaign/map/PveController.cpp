@@ -138,7 +138,6 @@ void PveController::checkRuinNew() {
         announceRuin();
 }
 
-/// One speaks at a time: a guide that leads to the ruin waits for its talk.
 void PveController::announceRuin() {
     const RuinRecord* record = ixo.user->pve.newRuin();
     const auto* row = record ? ixo.data->find<Fortress_YijiRow>(record->id) : nullptr;
@@ -149,12 +148,8 @@ void PveController::announceRuin() {
         const AreaPlace to = place.value_or(AreaPlace());
         ixo.game->openScene(PVE, {.chapter = to.chapter, .area = to.area});
     });
-    talking_ = true;
-    const std::function<void()> heard = weakly(this, [this] { talking_ = false; });
-    ixo.trigger->showScreenDialog(row->Open_Talk, [row, goThere, heard] {
-        heard();
-        enterRuin(row->ID, RUIN_ANNOUNCED, goThere);
-    });
+    ixo.trigger->showScreenDialog(row->Open_Talk,
+                                  [row, goThere] { enterRuin(row->ID, RUIN_ANNOUNCED, goThere); });
 }
 
 // ---- the area in focus -------------------------------------------------------------------------
@@ -201,7 +196,7 @@ const FortressRow* PveController::areaBeside(int by) const {
 // ---- the tutorial ------------------------------------------------------------------------------
 
 bool PveController::guideReady() const {
-    return !talking_ && (barUsed_ ? SubController::guideReady() : Controller::guideReady());
+    return barUsed_ ? SubController::guideReady() : Controller::guideReady();
 }
 
 Controller::GuideButton PveController::getGuideButton(std::string_view name) {

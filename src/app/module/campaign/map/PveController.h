@@ -94,7 +94,6 @@ private:
     AreaPlace focus_;
     bool moving_ = false;
     bool barUsed_ = false;
-    bool talking_ = false;  ///< a new ruin is being announced
     engine::ActionId panels_;
 
     const Spot* selected_ = nullptr;
