@@ -78,6 +78,8 @@ void SocketClient::send(const Protocol& protocol, std::string_view payload, Repl
     const auto same = [&](const Command& c) { return c.protocol->request == protocol.request; };
     if (protocol.request == HEARTBEAT && std::any_of(queue_.begin(), queue_.end(), same))
         return checkQueue();
+    // An earlier login that a lost line has kept would only log in a second time.
+    if (protocol.request == LOGIN && !busying()) std::erase_if(queue_, same);
     const uint32_t number = packet::nextNumber();
     Command command{number, &protocol,
                     packet::pack(protocol.request, number, payload, userName_,

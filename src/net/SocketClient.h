@@ -31,7 +31,7 @@ public:
     void end();
     bool isConnected() const { return line_ && line_->isConnected(); }
 
-    /// Queues a request. The login goes before all others; of heartbeats only one waits.
+    /// Queues a request. The login goes before all others; of logins and heartbeats only one waits.
     void send(const Protocol& protocol, std::string_view payload, Reply reply);
     /// A request waits for its reply.
     bool busying() const { return waiting_ == Waiting::YES; }

@@ -206,6 +206,19 @@ TEST_F(NetsTest, TheQueueSurvivesALostLineAndTheLoginGoesFirst) {
     EXPECT_THAT(heard, testing::Contains("ok cut"));
 }
 
+TEST_F(NetsTest, ALostLoginIsNotSentBesideTheNextOne) {
+    connect();
+    server.cut("login");
+    nets.request("login", pb::LoginReq());
+    frames(10);
+    server.mend();
+    connect();
+    nets.request("login", pb::LoginReq());
+    frames(10);
+    EXPECT_THAT(asked(), ElementsAre("login", "login"));
+    EXPECT_THAT(heard, ElementsAre("lock", "unlock"));
+}
+
 TEST_F(NetsTest, RequestsTravelEncryptedIfTheBuildSaysSo) {
     build.ENCRYPT_ENABLE = true;
     connect();

@@ -44,13 +44,6 @@ void AssetCache<Asset>::clear() {
 template class AssetCache<engine::FlipBookAsset>;
 template class AssetCache<engine::SkeletonAsset>;
 
-GAFAssetCache::Ptr GAFAssetCache::cache(const std::string& file, std::optional<double> fps) {
-    const bool isNew = !assets_.contains(file);
-    const Ptr asset = cache(file);
-    if (asset && isNew && fps) asset->fps = *fps;
-    return asset;
-}
-
 void GAFAssetCache::setFPS(const std::string& file, double fps) {
     if (const auto known = assets_.find(file); known != assets_.end()) known->second->fps = fps;
 }

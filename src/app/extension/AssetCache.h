@@ -3,7 +3,6 @@
 #include <functional>
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "engine/anim/FlipBookAsset.h"
@@ -34,9 +33,6 @@ protected:
 /// Flip-books, by the name "X.gaf".
 class GAFAssetCache : public AssetCache<engine::FlipBookAsset> {
 public:
-    using AssetCache::cache;
-    /// Whoever loads one sets the rate of all that show it and have none of their own.
-    Ptr cache(const std::string& file, std::optional<double> fps);
     /// The frames per second of all that show it and have no rate of their own.
     void setFPS(const std::string& file, double fps);  ///< unused
 };

@@ -12,7 +12,7 @@ class Node;
 /// The white flash in which a new hero or card appears.
 namespace game {
 
-/// Masks with different suffixes can be seen at the same time.
+/// Masks with different suffixes (unused) can be seen at the same time.
 void showWhiteMask(summon::WhiteMaskOptions mask, const std::string& suffix = {});
 /// Out of the node's place comes the screen that shows the hero; `closed` follows it, also
 /// when it can't be shown.

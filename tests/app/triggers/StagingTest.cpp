@@ -220,13 +220,14 @@ TEST_F(Staging, AGlideThatIsCutOffAndALateFailureHoldNoStep) {
     EXPECT_TRUE(story().followFocus);
 }
 
-TEST_F(Staging, WhoseReportIsRefusedLeavesTownAndIsCalledBackToIt) {
+TEST_F(Staging, WhoGivesUpAStoryLeavesTownAndIsCalledBackToIt) {
     play({R"("wait": 1)"});
     refuse("finish.event");
-    for (const int refusals : {1, 2}) {
-        const bool alreadyAtTheEnd = refusals == 2;
+    for (const bool alreadyAtTheEnd : {false, true}) {
+        ASSERT_TRUE(until([] { return says("Not now."); }));
         if (alreadyAtTheEnd) leader().pos(2300);
-        ASSERT_TRUE(until([&] { return timesAsked("finish.event") == refusals; }));
+        frames(2);
+        tap("btn_cancel");
         if (!alreadyAtTheEnd) leader().move(2300);
         ASSERT_TRUE(until([] { return says("Somebody in town is waiting"); })) << alreadyAtTheEnd;
         readTalk();

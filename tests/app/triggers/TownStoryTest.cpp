@@ -4,7 +4,6 @@
 #include "app/config/Function.h"
 #include "app/config/campaign/Fortress.h"
 #include "app/config/goods/ItemIds.h"
-#include "app/config/story/GuideIds.h"
 #include "app/manager/triggers/core/EventKinds.h"
 #include "app/model/campaign/PveData.h"
 #include "app/model/heroes/LeaderData.h"
@@ -14,13 +13,11 @@
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/developer/panel/DeveloperCommands.h"
 #include "app/module/town/main/Options.h"
-#include "app/services/town/MainService.h"
 #include "net/Protocols.h"
 #include "proto/story.pb.h"
 #include "server/game/Deeds.h"
 #include "server/game/campaign/Stages.h"
 #include "server/game/roles/RaisedRoles.h"
-#include "server/game/story/Guides.h"
 #include "server/game/story/Story.h"
 
 namespace game::triggers {
@@ -70,17 +67,6 @@ TEST_F(TownStory, ANewPlayerIsWelcomedAndThenLetGo) {
     EXPECT_TRUE(until([this] { return town->leader->x() == 2300; }));
     frames(2);
     EXPECT_FALSE(shows("go_btn"));
-}
-
-TEST_F(TownStory, AStoryGoesBeforeAGuideToTheMenu) {
-    script({LONG});
-    server.tutorial = true;
-    enter([](server::Role& role) { server::beginGuide(role, GUIDE_ID::FIRST_EGG); });
-    ASSERT_TRUE(ixo.ms->hasActiveGuide(true));
-    visitTown();
-    ASSERT_TRUE(reaches(FIRST));
-    EXPECT_FALSE(ixo.ms->hasActiveGuide());
-    EXPECT_TRUE(server::isGuideOver(role(), GUIDE_ID::FIRST_EGG));
 }
 
 TEST_F(TownStory, EveryChapterAndFunctionCanBeReached) {
@@ -163,33 +149,43 @@ TEST_F(TownStory, GoesOnFromTheLastReportedStepAndGivesOnlyOnce) {
     EXPECT_EQ(story().getEvent(FIRST)->eventid(), FIRST + 2);
 }
 
-TEST_F(TownStory, ARefusedReportLeavesAFreeTownAndTheStepIsToldAgain) {
-    script({R"("Init": {"lockmove": true, "movie": true, "touch": false},
-               "CONTENT": {"selectequip": [172200002, 172400004]},
-               "Property_Change": {"give": [10010050, 1]})",
-            ""});
+TEST_F(TownStory, ARefusedReportIsSentAgainWithThePlayersChoice) {
+    script({R"("CONTENT": {"selectequip": [172200002, 172400004]},
+               "Property_Change": {"give": [10010050, 1]})"});
     enter();
-    const auto choose = [](const char* piece) {
-        tap(piece);
-        tap("okButton");
-    };
     refuse("finish.event");
     visitTown();
-    choose("equipNode_1.hitButton");
-    ASSERT_TRUE(until([&] { return reports().size() == 1; }));
-    wait(1s);
-    EXPECT_FALSE(says("Not now."));
-    EXPECT_EQ(locks() + ixo.layers->screenLocks(), 0);
-    EXPECT_FALSE(story().town.lockMasterMove || story().town.movie);
-    EXPECT_TRUE(town->menuVisible);
-
+    tap("equipNode_2.hitButton");
+    tap("okButton");
+    ASSERT_TRUE(until([] { return says("Not now."); }));
+    EXPECT_THAT(story().service.event_submit_params, IsEmpty());
+    wait(0.5s);
+    picture("question");
     mend();
-    visitTown();
-    choose("equipNode_2.hitButton");
+    tap("btn_confirm");
     ASSERT_TRUE(ends());
     const auto& equips = role().data().equip_list();
     EXPECT_EQ(equips.Get(equips.size() - 1).id(), 172400004);
     EXPECT_EQ(story().service.getpet_id, 10010050);
+}
+
+TEST_F(TownStory, AReportThatIsGivenUpLeavesAFreeTown) {
+    script({std::string(
+                R"("Init": {"lockmove": true, "movie": true, "addblack": true, "touch": false},)") +
+                GIFT,
+            ""});
+    enter();
+    refuse("finish.event");
+    visitTown();
+    ASSERT_TRUE(until([] { return says("A page came loose"); }));
+    back();
+    EXPECT_EQ(locks() + ixo.layers->screenLocks(), 0);
+    EXPECT_FALSE(story().town.lockMasterMove || shows("blackview"));
+    EXPECT_TRUE(town->menuVisible);
+
+    mend();
+    visitTown();
+    EXPECT_TRUE(ends());
 }
 
 TEST_F(TownStory, AStoryThatWasOverLongAgoLeavesAFreeTown) {
@@ -278,10 +274,11 @@ TEST_F(TownStory, ASkipReportsAllAtOnceAndClearsTheStage) {
 }
 
 TEST_F(TownStory, AFailedSkipLetsTheStoryGoOn) {
-    tell({R"("CONTENT": {"wait": 3})", LONG});
+    tell({LONG, R"("CONTENT": {"wait": 50})"});
     wait(0.5s);
     refuse("finish.event");
     skipStory();
+    tap("btn_cancel");
     EXPECT_TRUE(reaches(FIRST + 1));
 }
 
@@ -341,14 +338,6 @@ TEST_F(TownStory, LeavingEndsItWithItsLocksButNotAWalkThatWaits) {
     ASSERT_TRUE(until([] { return !story().getEvent(9'001'001); }));
     EXPECT_EQ(town->leader->x(), 900);
     EXPECT_EQ(ixo.layers->screenLocks(), 0);
-
-    ixo.trigger->guideToNpc(70020005, POSTMAN);
-    town->leader->pos(100);
-    wait(0.5s);
-    EXPECT_EQ(ixo.layers->screenLocks(), 1);
-    engine::director().replaceScene(std::make_shared<engine::Node>());
-    wait(0.5s);
-    EXPECT_EQ(ixo.layers->screenLocks(), 0) << "nobody would arrive any more";
 }
 
 TEST_F(TownStory, AScreenOverTheTownStopsTheLeaderAndRestsWhatRuns) {

@@ -5,7 +5,6 @@
 #include "app/Registry.h"
 #include "app/components/figures/BubbleDialog.h"
 #include "app/config/Folders.h"
-#include "app/extension/AssetCache.h"
 #include "app/extension/Ex.h"
 #include "engine/anim/FlipBook.h"
 #include "engine/base/Log.h"
@@ -73,13 +72,12 @@ void ISmileBubble::showSmileBubble(Smile smile) {
     end();
     left_ = smile.loop;
     complete_ = std::move(smile.complete_callback);
-    const std::string file = emotionFile(smile.smile);
-    ex::gafAssets().cache(EFFECT_PATH + file, 60);
-    const auto effect = ex::effect(op().file(file)
+    const auto effect = ex::effect(op().file(emotionFile(smile.smile))
                                        .loop(left_ > 1)
                                        .onNextLoop([this] { played(); })
                                        .onFinish([this] { played(); })
                                        .to(top_));
+    effect->setFps(60);
     effect->setPosition(-effect->width() / 2, ABOVE_HEAD + effect->height());
     effect_ = effect;
 }

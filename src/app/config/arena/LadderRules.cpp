@@ -21,6 +21,15 @@ int price(const Tables& tables, int step, int last) {
 
 bool isPunctuation(char c) { return c > ' ' && c < 0x7f && !isDigit(c) && !std::isalpha(c); }
 
+/// "robot", any one character, "sp".
+bool namesSpecialRobot(std::string_view name) {
+    constexpr std::string_view ROBOT = "robot";
+    for (size_t at = name.find(ROBOT); at != name.npos; at = name.find(ROBOT, at + 1))
+        if (name.substr(std::min(at + ROBOT.size() + 1, name.size())).starts_with("sp"))
+            return true;
+    return false;
+}
+
 /// The first number that stands between punctuation; 0 for none.
 int64_t numberBetweenPunctuation(std::string_view text) {
     for (size_t i = 1; i < text.size(); ++i) {
@@ -57,7 +66,7 @@ int extraFightPrice(const Tables& tables, int bought) {
 }
 
 const SprobotRow* robotOf(const Tables& tables, std::string_view userName) {
-    if (userName.find("robot.sp") == userName.npos) return nullptr;
+    if (!namesSpecialRobot(userName)) return nullptr;
     return tables.find<SprobotRow>(numberBetweenPunctuation(userName));
 }
 

@@ -116,7 +116,7 @@ void GuildController::onEnter() {
 /// Pushes and replies were lost with the line.
 void GuildController::onLoginSuccess() { records().inGuild() ? fetch() : onLeave(); }
 
-/// Today's fights and shares, and when the guild defends. No screen of the guild asks for them.
+/// Today's fights and shares, and when the guild defends.
 void GuildController::fetch() {
     nets.ask("guild.get", [](const pb::GetGroupResp& resp) {
         records().syncPart(resp.group_info());

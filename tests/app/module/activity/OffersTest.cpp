@@ -260,6 +260,25 @@ TEST_F(Offers, ClosingTheFrameOverAnOpeningBoxFreesTheScreen) {
     EXPECT_FALSE(shows("DataLoading") || shows("ShowReward"));
 }
 
+TEST_F(Offers, ASecondBoxOpensOverTheRewardsOfTheFirst) {
+    enterDuring(MYSTERY_BOXES);
+    openTab(MYSTERY_BOXES);
+    ResourceSummary gains;
+    gains.lists = {{ORE, 5}};
+    const auto deliver = [&] {
+        ixo.evt->post(RECHARGE_NOTIFY, {&gains, ixo.data->find<RechargeRow>(FIVE_BOXES)});
+    };
+    deliver();
+    ASSERT_TRUE(until([] { return shows("ShowReward"); }));
+    wait(1s);
+    deliver();
+    back();
+    EXPECT_TRUE(until([] { return !shows("ShowReward"); }));
+    EXPECT_TRUE(until([] { return shows("ShowReward"); }));
+    wait(1s);
+    EXPECT_FALSE(shows("DataLoading"));
+}
+
 TEST_F(Offers, AGiftWhoseReplyIsLostIsSoldOutAfterTheReconnection) {
     enterDuring(VIP_GIFTS);
     holdDiamonds(30);

@@ -1,7 +1,6 @@
 #include "app/Play.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/Tables.h"
-#include "app/extension/AssetCache.h"
 #include "app/module/common/figures/CharacterCard.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/common/figures/PetCardCell.h"
@@ -92,16 +91,6 @@ TEST_F(Figures, AnAnimationRestsWhenPausedAndOnlyLoopsSurviveLeavingTheScene) {
     engine::director().scene()->add(held);
     EXPECT_TRUE(sprite.isGafRunning());
     EXPECT_FALSE(once.isPlaying());
-}
-
-TEST_F(Figures, WhoeverLoadsAnAnimationSetsItsRateForAll) {
-    const std::string arrow = "Effect/Main/GO/GO.gaf";
-    ex::gafAssets().uncache(arrow);
-    const auto rateOf = [&](double fps) {
-        return show<GAFSprite>(GAFOptions{.url = arrow, .fps = fps}).getGAF()->fps();
-    };
-    EXPECT_EQ(rateOf(12), 12);
-    EXPECT_EQ(rateOf(60), 12);
 }
 
 // ---- the figure that answers taps --------------------------------------------------------------

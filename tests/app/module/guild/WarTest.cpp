@@ -2,10 +2,12 @@
 #include "app/StandIn.h"
 #include "app/events/GuildEvents.h"
 #include "app/manager/connection/CenterNotify.h"
+#include "app/module/challenge/groupbattle/Options.h"
 #include "app/module/guild/war/PvpAttackUIController.h"
 #include "app/module/social/chat/LinkPops.h"
 #include "app/module/social/chat/Options.h"
 #include "app/module/town/main/Options.h"
+#include "app/services/challenge/GroupBattleService.h"
 #include "app/services/social/ChatManager.h"
 #include "engine/debug/Fingers.h"
 #include "engine/ui/TextField.h"
@@ -381,6 +383,28 @@ TEST_F(GuildWars, WhoFallsAsHeArrivesIsShownDead) {
     attackAnn(lamplighter(0));
     wait(2s);
     EXPECT_TRUE(shows("dead"));
+}
+
+TEST_F(GuildWars, ATerritoryThatIsStillHeldFromAnEarlierWarIsEnteredAnew) {
+    goToStillWar(MOTHS);
+    enterTerritory();
+    ASSERT_TRUE(records().territory);
+    GroupBattleService::goTo({groupbattle::GROUP_BATTLE});
+    ASSERT_TRUE(until([] { return ixo.game->inScene(town::MAIN); }));
+    settle();
+    skip(23h + 40min);
+    settle();
+    ixo.game->closeAll();
+    comeHome();
+    saveFormation();
+    open(GUILD_PVP);
+    settle();
+    const int before = timesAsked("guild.pvp.enter");
+    tap("btn_defense");
+    wait(2s);
+    EXPECT_EQ(timesAsked("guild.pvp.enter"), before + 1);
+    EXPECT_FALSE(shows(RESULT)) << "a war that hasn't begun is over";
+    EXPECT_TRUE(shows("hint"));
 }
 
 TEST_F(GuildWars, NoticesTakeTurns) {

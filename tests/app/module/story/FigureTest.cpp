@@ -27,8 +27,8 @@ using testing::ElementsAre;
 namespace {
 
 constexpr int64_t BEAR = 10010046, KNIGHT = 11000001;
-/// The first acts and talks unasked, the second talks to whoever comes near.
-constexpr int64_t GRANNY = 60010001, BAKER = 60010006;
+/// The first acts and talks unasked, the second strolls, the third talks to whoever comes near.
+constexpr int64_t GRANNY = 60010001, MAYOR = 60010003, BAKER = 60010006;
 
 class Road : public Play {
 protected:
@@ -183,6 +183,18 @@ TEST_F(Road, AStrollGoesToAndFroAndLetsAStoryHaveItsWay) {
     wait(2.1s);
     EXPECT_THAT(heard, ElementsAre("told"));
     EXPECT_TRUE(until([&] { return bear.x() == 700; }));
+}
+
+TEST_F(Road, WhoeverIsStoppedOnAStrollStaysAroundHisPlace) {
+    CharacterNPC& mayor = stand({.nid = MAYOR, .isfixed = true});
+    for (int talk = 0; talk < 3; ++talk) {
+        mayor.resumeBehaviors();
+        EXPECT_TRUE(until([&] { return mayor.x() == 300; }));
+        mayor.puaseBehaviors();
+    }
+    mayor.resumeBehaviors();
+    wait(9s);
+    EXPECT_GE(mayor.x(), 300);
 }
 
 TEST_F(Road, RandomActionsGoOnAlsoAfterDrawingIdle) {

@@ -55,7 +55,7 @@ void CampsiteTriggerEvent::onEventComplete() {
     const auto accepted = [&engine, id, last = !eventinfo().Follow] {
         if (last) engine.cache.clearEventCache(id);
     };
-    // A refused one stays listed, and is told again at the next visit; until then the town is free.
+    // It stays listed, and is told again at the next visit; until then the town is free.
     manager.service.requestFinishEvent({id}, accepted, [&engine] { engine.town.giveUp(); });
 }
 

@@ -1,10 +1,15 @@
 #include "app/manager/triggers/core/TownStage.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/config/story/NPC.h"
 #include "app/config/town/Camp.h"
 #include "app/manager/LayerManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/story/EventListData.h"
+#include "app/model/story/GuideListData.h"
 #include "app/module/common/figures/GAFSprite.h"
 #include "app/module/story/GOGuideButton.h"
 #include "app/module/story/StoryDepth.h"
@@ -26,6 +31,16 @@ constexpr int GO_DEPTH = 200;
 template <class T>
 void takeAway(std::weak_ptr<T>& kept) {
     if (const auto node = std::exchange(kept, {}).lock()) node->remove();
+}
+
+/// A story that is under way goes before a guide to the menu, unless it waits for that guide.
+bool isInTheWay(const TriggerEngine& manager) {
+    if (!ixo.ms->hasActiveEvent() || !ixo.ms->hasActiveGuide(true)) return false;
+    return std::ranges::none_of(ixo.user->events.processes, [&](const EventRecord& story) {
+        const EventRow* row = manager.configure.getCampsiteEvent(story.id);
+        const StepCall* wait = row ? row->CONTENT.find("guidewait") : nullptr;
+        return wait && wait->value().whole() == ixo.user->guide.current->id;
+    });
 }
 
 void stripBehaviors(const NodePtr& actor) {
@@ -52,8 +67,7 @@ void TownStage::enterCampsite(town::Scene& scene, const CampRow& camp, bool lock
     scene.node().add(go, GO_DEPTH);
     go_ = go;
 
-    // A story that is under way goes before a guide to the menu.
-    if (ixo.ms->hasActiveEvent() && ixo.ms->hasActiveGuide(true)) ixo.ms->skipCurrentGuide();
+    if (isInTheWay(manager_)) ixo.ms->skipCurrentGuide();
     manager_.initEvents();
 }
 
@@ -63,6 +77,9 @@ void TownStage::exitCampsite() {
     scene_ = nullptr;
     incampsite = false;
     manager_.removeEvents(EventType::CAMPSITE);
+    // A walk to an NPC that has begun ends with the town; one that waits for its town stays.
+    for (const auto& walk : manager_.getEvents(EventType::CUSTOM))
+        if (walk->isstarted()) manager_.removeEvent(walk->eventid());
     dropbox_pos.reset();
     flypoint.reset();
     followNPC.reset();

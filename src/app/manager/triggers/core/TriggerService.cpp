@@ -4,6 +4,7 @@
 #include "app/config/story/Event.h"
 #include "app/events/PlayerEvents.h"
 #include "app/events/StoryEvents.h"
+#include "app/manager/GameManager.h"
 #include "app/manager/SceneManager.h"
 #include "app/manager/sdk/TrackingManager.h"
 #include "app/manager/triggers/core/TriggerEngine.h"
@@ -24,7 +25,8 @@ namespace {
 
 void print(const std::string& text) { engine::logInfo("TRIGGER===TriggerService", text); }
 
-std::string joined(const std::vector<int64_t>& ids) {
+template <class Ids>
+std::string joined(const Ids& ids) {
     std::string text;
     for (const int64_t id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
     return text;
@@ -44,48 +46,62 @@ TriggerService::~TriggerService() {
 }
 
 void TriggerService::forgetReports() {
+    player_.end();
     event_submit_params.clear();
     getpet_id = 0;
 }
 
 // ---- events ------------------------------------------------------------------------------------
 
+struct TriggerService::Report {
+    pb::GameEventFinishReq request;
+    Callback accepted, abandoned;
+};
+
 void TriggerService::requestFinishEvent(const std::vector<int64_t>& ids, Callback accepted,
-                                        Callback refused) {
-    pb::GameEventFinishReq req;
-    for (const int64_t id : ids) req.add_event_id(id);
+                                        Callback abandoned) {
+    const auto report = std::make_shared<Report>();
+    report->accepted = std::move(accepted);
+    report->abandoned = std::move(abandoned);
+    for (const int64_t id : ids) report->request.add_event_id(id);
     for (const int index : std::exchange(event_submit_params, {}))
-        req.add_param()->set_open_box_idx(index);
+        report->request.add_param()->set_open_box_idx(index);
     print("requestFinishEvent===>" + joined(ids));
-    if (req.param_size()) print(req.ShortDebugString());
-    nets.ask(
-        "finish.event", req,
-        [this, ids, accepted](const pb::GameEventFinishResp& resp) {
-            onFinishEvent(ids, resp, accepted);
-        },
-        [ids, refused](const pb::GameEventFinishResp&) {
-            print("onFinishEvent======" + joined(ids) + " error");
-            engine::callBack(refused);
-        });
+    if (report->request.param_size()) print(report->request.ShortDebugString());
+    send(report);
 }
 
-void TriggerService::onFinishEvent(const std::vector<int64_t>& reported,
-                                   const pb::GameEventFinishResp& resp, const Callback& accepted) {
+void TriggerService::send(const std::shared_ptr<Report>& report) {
+    nets.ask(
+        "finish.event", report->request,
+        [this, report](const pb::GameEventFinishResp& resp) { onFinishEvent(*report, resp); },
+        [this, report](const pb::GameEventFinishResp& resp) { askToRetry(report, resp.result()); });
+}
+
+void TriggerService::askToRetry(const std::shared_ptr<Report>& report, const std::string& reason) {
+    const auto again = player_.guard([this, report] { send(report); });
+    const auto giveUp = player_.guard([report] { engine::callBack(report->abandoned); });
+    print("onFinishEvent======" + joined(report->request.event_id()) + " error");
+    ixo.game->showQes(
+        ixo.text("story.not_saved"), ixo.text("story.try_again", reason),
+        [again, giveUp](bool confirmed) { confirmed ? again() : giveUp(); }, Asker::NOBODY);
+}
+
+void TriggerService::onFinishEvent(const Report& report, const pb::GameEventFinishResp& resp) {
     if (resp.has_event_list()) parseEventList(resp.event_list());
     if (resp.has_rsync())
         if (const ResourceSummary sync = syncGeneral(resp.rsync()); !sync.gets.pets.empty())
             getpet_id = sync.gets.pets.front().id;
     // A server that names none has closed those that it was told of.
-    std::vector<int64_t> closed(resp.event_id().begin(), resp.event_id().end());
-    if (closed.empty()) closed = reported;
+    const auto& closed = resp.event_id().empty() ? report.request.event_id() : resp.event_id();
     for (const int64_t id : closed) closeEvent(id, resp.has_event_list());
     ixo.evt->post(UNLOCKS_STALE);
     print("onFinishEvent======" + joined(closed));
 
     TownStage& town = manager_.town;
-    if (!town.finishToNewCamp && !town.finishToPve) return engine::callBack(accepted);
+    if (!town.finishToNewCamp && !town.finishToPve) return engine::callBack(report.accepted);
     if (closed.empty() || manager_.configure.getEnd(closed[0]) != closed[0]) return;
-    engine::callBack(accepted);
+    engine::callBack(report.accepted);
     town.finishToPve = false;
     std::exchange(town.finishToNewCamp, false) ? preloadMain() : TriggerHelper::openPVE();
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/config/story/Event.h"
+#include "app/manager/triggers/core/CallbackGuard.h"
 
 namespace pb {
 class GameEventFinishResp;
@@ -26,9 +27,10 @@ public:
     explicit TriggerService(TriggerEngine& manager);
     ~TriggerService();
 
-    /// Reports events as over.
+    /// Reports events as over. When it is refused the player is asked whether to try again; if he
+    /// doesn't, `abandoned` is called.
     void requestFinishEvent(const std::vector<int64_t>& ids, Callback accepted = {},
-                            Callback refused = {});
+                            Callback abandoned = {});
     /// Calls back whatever the server says.
     void requestEnterCamp(int64_t camp, Callback done = {});
     /// Reports a step, after which its event goes on; or, without one, the whole guide, after which
@@ -37,7 +39,7 @@ public:
     void requestFinishGuide(int64_t guide, int64_t step = 0);
     /// Reports an event as over without running it.
     void quickSkip(const EventRow& row);
-    /// The player has left: what came for him doesn't concern the next one.
+    /// The player has left: no reply and no question concerns the next one.
     void forgetReports();
 
     /// The `open_box_idx` of choices, which go with the next report.
@@ -46,8 +48,10 @@ public:
     int64_t getpet_id = 0;
 
 private:
-    void onFinishEvent(const std::vector<int64_t>& reported, const pb::GameEventFinishResp& resp,
-                       const Callback& accepted);
+    struct Report;
+    void send(const std::shared_ptr<Report>& report);
+    void askToRetry(const std::shared_ptr<Report>& report, const std::string& reason);
+    void onFinishEvent(const Report& report, const pb::GameEventFinishResp& resp);
     void closeEvent(int64_t id, bool listed);
     std::shared_ptr<BaseTriggerEvent> getReported(int64_t step) const;
     void closeGuide(int64_t guide);
@@ -55,6 +59,7 @@ private:
     void onGuideNotify(const pb::GuideNotify& push);
 
     TriggerEngine& manager_;
+    CallbackGuard player_;
 };
 
 }  // namespace game::triggers

@@ -134,7 +134,10 @@ private:
         if (!summary) return;
         if (ixo.center->loggedIn())
             ixo.game->openUI(story::SHOW_REWARD,
-                             {*summary, weakly(this, [this] { get("animNode").removeChildren(); })},
+                             {*summary, weakly(this,
+                                               [this] {
+                                                   if (!opening_) get("animNode").removeChildren();
+                                               })},
                              {.bgFilter = BgFilter::BLACK});
         ixo.center->hideLoading();
     }

@@ -38,10 +38,11 @@ Vec2 cornerOf(GAFOrigin origin, Size stage) {
 // ---- one animation -----------------------------------------------------------------------------
 
 GAFObject::GAFObject(GAFOptions options)
-    : FlipBook(ex::gafAssets().cache(options.url, options.fps)), info(std::move(options)) {
+    : FlipBook(ex::gafAssets().cache(options.url)), info(std::move(options)) {
     info.blend = info.blend || ex::isLight(info.url);
     info.remove = info.remove && !info.loop;
     setName(info.name);
+    setFps(info.fps);
     setReversed(info.reversed);
     setAdditive(info.blend);
     setScale(info.scale);

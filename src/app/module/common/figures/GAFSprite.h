@@ -27,8 +27,8 @@ struct GAFOptions {
     std::string name = {};  ///< for `getGAF`
     bool autoplay = true;
     bool loop = true;
-    bool remove = true;              ///< without loop: at its end all animations of the sprite go
-    std::optional<double> fps = {};  ///< of all that show this file; heeded when it is loaded
+    bool remove = true;  ///< without loop: at its end all animations of the sprite go
+    std::optional<double> fps = {};
     bool reversed = false;
     bool blend = false;  ///< drawn as light, whatever its name
     std::vector<GAFSequence> sequence = {};

@@ -52,15 +52,17 @@ void PvpUIController::refresh() {
     write(view(), "lab_settime", warWindow(schedule.next_fight_idx));
 }
 
+// A territory that is still held here is left over from an earlier war, so both ways ask anew.
+
 void PvpUIController::defend() {
     if (!records().isDefensing() && !records().DEBUG_FIGHT)
         return ixo.game->showTip(ixo.text("guildwar.nobody_attacks_you"));
-    withTeam("guildwar.defend_button", [] { war::openTerritory(membership().groupid); });
+    withTeam("guildwar.defend_button", [] { war::openTerritory(membership().groupid, true); });
 }
 
 void PvpUIController::attack() {
     if (records().isDefensing(0)) return ixo.game->showTip(ixo.text("guildwar.needed_at_home"));
-    if (const int64_t target = records().isAttacking()) return war::openTerritory(target);
+    if (const int64_t target = records().isAttacking()) return war::openTerritory(target, true);
     withTeam("common.attack_button", [] { ixo.game->openUI(GUILD_PVP_ATTACK); });
 }
 

@@ -39,6 +39,7 @@ CharacterNPC::CharacterNPC(NPCOptions options)
     : View("View/EventUI/NPC.csb"),
       leader_(options.leader),
       isfixed_(options.isfixed),
+      homeX_(options.pos.x),
       look_(std::move(options.look)) {
     if (leader_) {
         cid_ = ixo.user->leader.id;

@@ -65,6 +65,8 @@ public:
     int64_t nid() const;
     const NPCRow* ninfo() const { return ninfo_; }
     bool isfixed() const { return isfixed_; }
+    /// Where it was put first.
+    double homeX() const { return homeX_; }
     /// Whether it turns to a leader who speaks to it.
     bool flipDirection() const;
     /// The size of its body.
@@ -154,6 +156,7 @@ private:
     void step(double seconds);
 
     const bool leader_, isfixed_;
+    const double homeX_;
     const std::optional<CharacterLook> look_;
     const NPCRow* ninfo_ = nullptr;
     int64_t cid_ = 0;

@@ -23,6 +23,12 @@ std::array<double, 2> placesNear(const CharacterNPC& figure) {
     return {figure.x() - NEAR, figure.x() + NEAR};
 }
 
+/// Not around where it stands: a talk may have ended its last stroll anywhere.
+RandomWalk strollAround(double home, RandomWalk walk) {
+    if (walk.range.empty()) walk.range = {home - STROLL, home + STROLL};
+    return walk;
+}
+
 void playAnyOf(const std::vector<int>& acts, CharacterNPC& figure) {
     if (!acts.empty()) figure.playAction(actionOfCode(anyOf(acts)));
 }
@@ -149,7 +155,7 @@ void resumeNormals(CharacterNPC& figure) {
     const NPCRow* row = figure.ninfo();
     if (!row) return;
     if (row->RandMove)
-        figure.addBehavior<RandMoveBehavior>(*row->RandMove);
+        figure.addBehavior<RandMoveBehavior>(strollAround(figure.homeX(), *row->RandMove));
     else if (row->RandAction)
         figure.addBehavior<RandActionBehavior>(*row->RandAction);
 

@@ -15,7 +15,7 @@ TEST_F(ArenaRules, TheStripGoesByRankButForASpecialRobot) {
     const auto arranged = [](const std::vector<int>& ranks, int own) {
         std::vector<PvpData::Target> targets;
         for (const int rank : ranks)
-            targets.push_back({rank, true, {rank == ROBOT ? "robot.sp-2-" : "bob"}});
+            targets.push_back({rank, true, {rank == ROBOT ? "robot_sp-2-" : "bob"}});
         const Strip strip = arrangeTargets(targets, own);
         std::vector<int> order;
         for (const PvpData::Target& target : strip.targets) order.push_back(target.rank_idx);
