@@ -131,7 +131,8 @@ TEST_F(GroupFight, TheSecondCardCostsDiamondsAndThereIsNoThird) {
     EXPECT_TRUE(tells("common.lacks_diamonds") && shows("card_3.paid"));
     back();
     EXPECT_TRUE(tells("groupbattle.ask_leave_cards"));
-    tap("btn_cancel");
+    back();
+    EXPECT_FALSE(tells("groupbattle.ask_leave_cards"));
 
     give(ITEM_DIAMOND_ID, 1);
     tap("card_3.btn_card");

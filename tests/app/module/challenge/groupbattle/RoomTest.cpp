@@ -52,6 +52,9 @@ TEST_F(Room, AnOwnerCanNeitherStartWithoutHerGuestsNorLeaveThem) {
 
     tap("seat_2.btn_kick");
     EXPECT_TRUE(shows("seat_2.btn_friend"));
+    tap("btn_start");
+    back();
+    EXPECT_TRUE(shows(GROUP_BATTLE_ROOM)) << "only the question is closed";
     back();
     EXPECT_TRUE(shows(GROUP_BATTLE));
     EXPECT_EQ(server::GroupRoom::of(role()), nullptr);

@@ -284,6 +284,23 @@ TEST_F(Tower, ABuffWhoseReplyIsLostIsPaidOnce) {
     EXPECT_TRUE(shows("seat_1.got"));
 }
 
+TEST_F(Tower, NothingIsGivenUpUnderABox) {
+    enterAt(20);
+    give(ITEM_STARSTONE_ID, 50);
+    standAtAltar({ATTACK_5});
+    goUp();
+    tap("tray.reward");
+    refuse("tower.buff.choose");
+    tap("seat_1.btn");
+    back();
+    EXPECT_FALSE(says("Not now."));
+    EXPECT_TRUE(shows(TOWER_BUY_BUFF));
+    EXPECT_EQ(timesAsked("tower.giveup"), 0);
+    back();
+    EXPECT_FALSE(shows(TOWER_BUY_BUFF));
+    EXPECT_EQ(timesAsked("tower.giveup"), 1);
+}
+
 TEST_F(Tower, OtherBuffsCostDiamonds) {
     enterAt(20);
     give(ITEM_DIAMOND_ID, 39 - player().diamond);
