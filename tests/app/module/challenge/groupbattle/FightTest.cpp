@@ -101,6 +101,25 @@ TEST_F(GroupFight, ItGoesOnWithoutASlowPlayerAndAcrossALostLine) {
     EXPECT_TRUE(until([] { return shows(GROUP_BATTLE_RESULT); }, 9000));
 }
 
+TEST_F(GroupFight, WhoeverComesBackKnowsWhomTheFightWaitsFor) {
+    const auto awaited = [] { return says("Waiting for your companions"); };
+    enterInTheEvening();
+    startWithBob(3);
+    ASSERT_TRUE(until(awaited));
+    cutLine();
+    tap("line_1");
+    tap("ConnectAlert.btn_confirm");
+    wait(12s);
+    EXPECT_TRUE(isFighting() && awaited());
+
+    cutLine();
+    bobAsks<pb::P2pLoadingFinishResp>("groupbattle.loaded");
+    tap("line_1");
+    tap("ConnectAlert.btn_confirm");
+    EXPECT_TRUE(until([&] { return !awaited(); }, 300));
+    EXPECT_TRUE(isFighting());
+}
+
 TEST_F(GroupFight, PushesThatComeBeforeTheSceneAreKeptForIt) {
     enterInTheEvening();
     openRoom();
