@@ -223,9 +223,13 @@ TEST_F(Room, HerSeatOutlastsALostLineButNotALongOne) {
     ASSERT_TRUE(until([&] { return text("lab_ready") == ixo.text("groupbattle.ready_button"); }));
     EXPECT_TRUE(role().online());
 
+    server.clock.skip(50);
     cutLine();
     ASSERT_TRUE(until([&] { return !role().online(); }));
-    server.clock.skip(31);
+    server.clock.skip(61);
+    frames(10);
+    EXPECT_TRUE(server::GroupRoom::of(role())) << "she may not know of it yet";
+    server.clock.skip(30);
     tap("line_1");
     tap("ConnectAlert.btn_confirm");
     EXPECT_TRUE(until([] { return tells("groupbattle.thrown_out"); }));
