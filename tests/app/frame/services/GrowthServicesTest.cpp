@@ -227,6 +227,19 @@ TEST_F(ShippedGrowth, ThePlayersOwnGetWhatGuildHeirloomsCardsAndMarriageAdd) {
     EXPECT_EQ(calculator.calc_role_attrib(user.leader, playerAccount()).power, married);
 }
 
+/// Else they are never critical.
+TEST_F(ShippedGrowth, EverybodysSkillsDoTheKindOfDamageThatHeIsGoodAt) {
+    for (const CharacterRow* row : playable()) {
+        const DamageKind other =
+            isMagical(row->Att_Type) ? DamageKind::PHYSICAL : DamageKind::MAGICAL;
+        std::vector<SkillEntry> skills = row->Skill_List;
+        skills.push_back(row->Combo_Skill);
+        for (const SkillEntry& entry : skills)
+            if (const SkillRow* skill = tables.find<SkillRow>(entry.id))
+                EXPECT_NE(skill->Dam_Type.kind, other) << row->CN_NAME << ": " << entry.id;
+    }
+}
+
 TEST_F(ShippedGrowth, EverySkillAndTalentCanBeShown) {
     using testing::ContainsRegex, testing::Each, testing::Not;
     std::set<int64_t> skills;
