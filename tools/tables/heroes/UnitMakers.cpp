@@ -152,7 +152,7 @@ const Maker skillUpgrade("Skill_Upgrade", [](const Tables&) {
 });
 
 /// The outer lines of every tree are the same; the middle one belongs to the calling. Leaders of
-/// the last ranks have a fourth page, whose middle line raises the buffs of their skills.
+/// the last ranks have a fourth page.
 const Maker talentProject("Talent_Project", [](const Tables& tables) {
     constexpr int PAGES = 4, MASTER_RANK = 2;
     constexpr int PREVIOUS_LEVEL = 5;
