@@ -315,6 +315,15 @@ TEST_F(ActivityTabs, AMarkedDayIsGivenAgainOnceTheVipLevelReachesIt) {
     EXPECT_EQ(text("lab_total"), "Signed in: 0/30");
 }
 
+TEST_F(ActivityTabs, TheMonthsLastRowCanBeSignedWithoutAScroll) {
+    enterOnDay(1, 30);
+    enterAgain([](server::Role& role) {
+        role.data().mutable_activity()->mutable_qian_dao()->set_day_idx(29);
+    });
+    openTab(CHECK_IN);
+    EXPECT_TRUE(shows("getIcon"));
+}
+
 TEST_F(ActivityTabs, TheSevenDaysAreClaimedInAnyOrderInTabAndPopUp) {
     enterOnDay(1);
     skip(24h);
