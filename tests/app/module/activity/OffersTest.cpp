@@ -133,6 +133,8 @@ TEST_F(Offers, TheFundTakesVipsAndPaysEachLevelThatIsReached) {
     tap("buyButton");
     wait(1s);
     EXPECT_TRUE(says("The fund is open from VIP 3 on."));
+    recharge(PRICE_279);
+    EXPECT_EQ(text("vipText"), formatText("VIP {1}", player().vip_level));
     back();
 
     becomeVip(3);
