@@ -65,9 +65,8 @@ TEST_F(ActivityTabs, TodaysRechargesBeginAnewAtMidnight) {
     openTab(DAILY_PAY);
     claim(card(0, "getButton"));
     EXPECT_TRUE(card(0, "gotButton").visible());
-    back();
     skipTo("00:01");
-    openTab(DAILY_PAY);
+    wait(7s);
     EXPECT_EQ(words(card(0, "curText")), "0/60");
     EXPECT_FALSE(card(0, "gotButton").visible());
 }
