@@ -62,7 +62,7 @@ TEST_F(Season, FromFoundingATeamToTheSeasonsRewardInAnotherTimeZone) {
     skipTo("12:00");
     EXPECT_THAT(text("lab_timer"), testing::ContainsRegex("12d 1(2h 00m|1h 59m)"));
     tap("btn_enter");
-    tap("btn_auto_select");
+    EXPECT_EQ(text("lab_count"), "3:3");
     tap("btn_start_battle");
     tap("btn_confirm");
     rest();
