@@ -250,7 +250,7 @@ TEST_F(War, TheLogGoesByTheDevicesDaysAndByItsContents) {
     scriptHeartbeat(news);
     ASSERT_EQ(war().logData.size(), 4u);
     for (const char* words :
-         {"2026-05-06", "2026-05-05", "The Gale has reached level 7!", "23h 0m 0s"})
+         {"2026-05-06", "2026-05-05", "The Gale has reached level 7!", "23:00:00"})
         EXPECT_TRUE(says(words)) << words;
     news.mutable_log(2)->set_value(1, 8);
     scriptHeartbeat(news);
