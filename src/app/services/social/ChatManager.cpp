@@ -181,8 +181,9 @@ void ChatManager::receive(const pb::ChatNotify& notify) {
         addCache(message);
     }
     if (!key) return;
-    if (!ixo.module->checkInMain()) return ixo.evt->post(CHAT_NOTIFY);
+    // The menu may be covered, and is not made anew afterwards.
     if (key <= ChatKey::GUILD) ixo.point->updateChatFlag();
+    if (!ixo.module->checkInMain()) ixo.evt->post(CHAT_NOTIFY);
 }
 
 void ChatManager::addChat(const ChatMessagePtr& message, Place place) {

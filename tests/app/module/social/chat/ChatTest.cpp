@@ -8,6 +8,7 @@
 #include "app/module/social/chat/ChatLines.h"
 #include "app/module/social/chat/InChat.h"
 #include "app/module/social/chat/LinkPops.h"
+#include "app/services/PointUtils.h"
 #include "engine/ui/TextField.h"
 #include "proto/guild_war.pb.h"
 
@@ -126,6 +127,17 @@ TEST_F(Chatting, WhatWasSaidWhileTheLineWasDownShowsAfterwards) {
     tap("btn_confirm");
     wait(2s);
     EXPECT_TRUE(says("Before") && says("Meanwhile") && says("After"));
+}
+
+TEST_F(Chatting, OnlyAWhisperThatWasntReadLeavesADot) {
+    meet();
+    for (const bool read : {true, false}) {
+        open(CHAT,
+             {.index = read ? ChatKey::PRIVATE : ChatKey::WORLD, .partner = {.username = BOB}});
+        bobSays("Hello", ChatKey::PRIVATE);
+        tap("Chat.btn_close");
+        EXPECT_EQ(ixo.point->getValue(Dot::Chat), !read);
+    }
 }
 
 TEST_F(Chatting, WhispersFromBeforeTheLoginAreReadAnsweredAndConfirmed) {
