@@ -192,7 +192,11 @@ void ChatManager::addChat(const ChatMessagePtr& message, Place place) {
                          ? conversationWith(message->otherParty().username)
                          : channels_[message->key()].list;
     if (holds(list, *message)) return;
-    list.insert(place == NEWEST ? list.begin() : list.end(), message);
+    const auto isOlder = [&](const ChatMessagePtr& each) { return each->time < message->time; };
+    list.insert(place == NEWEST   ? list.begin()
+                : place == OLDEST ? list.end()
+                                  : std::ranges::find_if(list, isOlder),
+                message);
     if (list.size() > MAX) list.pop_back();
 }
 

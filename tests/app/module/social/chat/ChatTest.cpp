@@ -129,6 +129,23 @@ TEST_F(Chatting, WhatWasSaidWhileTheLineWasDownShowsAfterwards) {
     EXPECT_TRUE(says("Before") && says("Meanwhile") && says("After"));
 }
 
+TEST_F(Chatting, WhispersFromWhileTheLineWasDownStandWhereTheirTimeBelongs) {
+    meet();
+    for (size_t i = 1; i <= ChatManager::MAX; ++i) bobSays(std::to_string(i), ChatKey::PRIVATE);
+    open(CHAT, {.index = ChatKey::PRIVATE, .partner = {.username = BOB}});
+    cutLine();
+    wait(1s);
+    bobSays("Meanwhile", ChatKey::PRIVATE);
+    bobSays("And again", ChatKey::PRIVATE);
+    annSays("After");
+    tap("btn_confirm");
+    wait(2s);
+    const ChatList& talk = store().getPrivateChat(BOB);
+    ASSERT_EQ(talk.size(), ChatManager::MAX);
+    EXPECT_EQ(talk[0]->msg + talk[1]->msg + talk[2]->msg + talk[3]->msg,
+              "AfterAnd againMeanwhile50");
+}
+
 TEST_F(Chatting, OnlyAWhisperThatWasntReadLeavesADot) {
     meet();
     for (const bool read : {true, false}) {
