@@ -177,6 +177,7 @@ void ChatManager::receive(const pb::ChatNotify& notify) {
             addPrivateChatList(message);
             addPList(*message);
             addPChatCache(message);
+            if (pchat_num_ > 0) ++pchat_num_;  // the server gives the newest unread ones
         }
         addCache(message);
     }

@@ -146,6 +146,21 @@ TEST_F(Chatting, WhispersFromWhileTheLineWasDownStandWhereTheirTimeBelongs) {
               "AfterAnd againMeanwhile50");
 }
 
+TEST_F(Chatting, OneMoreWhisperHidesNoneOfThoseFromWhileTheLineWasDown) {
+    meet();
+    cutLine();
+    wait(1s);
+    bobSays("One", ChatKey::PRIVATE);
+    bobSays("Two", ChatKey::PRIVATE);
+    ixo.center->onLogin([] {});
+    tap("btn_confirm");
+    wait(2s);
+    bobSays("Three", ChatKey::PRIVATE);
+    open(CHAT, {.index = ChatKey::PRIVATE});
+    settle();
+    EXPECT_TRUE(says("One") && says("Two") && says("Three"));
+}
+
 TEST_F(Chatting, OnlyAWhisperThatWasntReadLeavesADot) {
     meet();
     for (const bool read : {true, false}) {
