@@ -109,9 +109,6 @@ const Maker wakeup("Wakeup", [](const Tables&) {
         const auto& values = aptitude >= 18 ? kind.great : aptitude >= 14 ? kind.small : kind.least;
         std::vector<std::pair<int, double>> gains = {{kind.first, values[0]}};
         if (values.size() > 1) gains.emplace_back(kind.second, values[1]);
-        // Some thieves and archers fight with magic.
-        if (kind.first == Attrib::PHYATT && job != Job::WARRIOR)
-            gains.emplace_back(Attrib::MAGATT, values[0]);
         text.row(++id, int(job), aptitude, type, kind.title,
                  aptitude == 13 ? kind.noteOfLeast : kind.note, gains);
     };
