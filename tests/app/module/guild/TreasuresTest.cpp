@@ -203,6 +203,24 @@ TEST_F(Artifacts, NoLevelAtTheTopNearTheDefenceOrWithPointsThatOthersHaveSpent) 
     EXPECT_TRUE(tells("guild.busy_defending"));
 }
 
+TEST_F(Artifacts, NoTapCostsMoreThanItSaysWhenOthersHaveForgedOverALostLine) {
+    visit(GuildOffice::MASTER, 3, 100'000);
+    const std::string price = text("master.lab_cost");
+    cutLine();
+    skipTo("08:00");
+    moths().mutable_artifacts()->mutable_artifact_list(0)->set_level(12);
+    moths().mutable_upgrades()->mutable_artifact_discount()->set_level(3);
+    tap("btn_lvup");
+    tap("btn_confirm");
+    wait(2s);
+    EXPECT_THAT(text("cell_1.name"), HasSubstr("+12"));
+    EXPECT_NE(text("master.lab_cost"), price);
+    EXPECT_EQ(text("lab_point"), "100000");
+    const int64_t cost = std::stoll(text("master.lab_cost"));
+    tap("btn_lvup");
+    EXPECT_EQ(moths().artifacts().artifact_val(), 100'000 - cost);
+}
+
 TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
     arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
         lend(member("Ann"), forge(guild, 1, 0), member("Cleo"));
@@ -329,6 +347,15 @@ TEST_F(Booty, TheDeputyHandsOutWhatIsInStore) {
     open(GUILD_BOOTY_ALLOT, {DUST});
     tap("cell_3.btn_allot");
     EXPECT_EQ(timesAsked("guild.booty.allot"), 2) << "an empty store isn't asked";
+
+    ixo.center->inGame = true;
+    server::bootyOf(moths(), DUST).set_num(1);
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 5");
+    tap("cell_3.btn_allot");
+    tap("btn_confirm");
+    EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 4");
 }
 
 // ---- All of it
