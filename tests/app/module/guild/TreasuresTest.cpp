@@ -128,9 +128,12 @@ TEST_F(Donations, MidnightAllowsNewOnesToThoseWhoStay) {
     moths().mutable_defence()->set_next_fight_idx(1);
     ixo.center->inGame = true;
     player().group_data.contribute_times = 0;
+    open(GUILD_DONATION);
+    EXPECT_THAT(text("lab_times"), HasSubstr("0/20"));
     skipTo("23:59:58");
     wait(10s);
     EXPECT_EQ(membership().contribute_times, role().data().group_data().contribute_times());
+    EXPECT_THAT(text("lab_times"), HasSubstr("20/20"));
     EXPECT_EQ(records().pvp->today_fight_idx, 1);
 }
 
