@@ -247,6 +247,21 @@ TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
     EXPECT_FALSE(shows("cell_2.use"));
 }
 
+TEST_F(Artifacts, ALoanThatHasEndedOverALostLineCanBeGivenAnew) {
+    arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
+        lend(member("Ann"), forge(guild, 1, 0), member("Cleo"));
+    });
+    tap("btn_artifact");
+    tap("btn_allot");
+    EXPECT_FALSE(node("cell_2.btn_allot").enabled());
+    cutLine();
+    skip(73h);
+    ixo.center->tick.heartBeat();  // finds the line gone
+    tap("btn_confirm");
+    wait(2s);
+    EXPECT_TRUE(node("cell_2.btn_allot").enabled());
+}
+
 TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
     // In the picker the leader stands first. Tapping whoever is chosen takes the choice back.
     const auto pick = [](const char* part, const char* hero) {
