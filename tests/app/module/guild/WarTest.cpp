@@ -323,6 +323,13 @@ TEST_F(GuildWars, TheWayToAFieldTakesItsTime) {
     wait(10s);
     EXPECT_EQ(defender(2, "guild").describe(), "Moths");
     EXPECT_FALSE(canAttack("defenders.cell_2"));
+
+    post(lamplighter(0), PvpField::BASE, false);
+    wait(1s);
+    tap("attackers.cell_1");
+    EXPECT_FALSE(node("role.btn_attack").enabled());
+    wait(10s);
+    EXPECT_TRUE(node("role.btn_attack").enabled()) << "he has arrived";
 }
 
 TEST_F(GuildWars, AGateIsOutOfReachWhileAnybodyDefendsIt) {
