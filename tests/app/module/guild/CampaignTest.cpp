@@ -196,6 +196,14 @@ TEST_F(GuildQuest, WhoSleepsOverTheMapWakesToWhatOthersHaveBeaten) {
     EXPECT_EQ(text("GuildPveMap.lab_process"), "1/6");
 }
 
+TEST_F(GuildQuest, ARecordWithoutResetsLeftHasThemAll) {
+    pb::RoleGroupData sent;
+    sent.set_max_pve_reset_challenge_times(4);
+    EXPECT_EQ(parseGroupData(sent).pve_reset_challenge_times, 4);
+    const RoleGuild spent{.max_pve_reset_challenge_times = 4};
+    EXPECT_EQ(parseGroupData(sent, spent).pve_reset_challenge_times, 0);
+}
+
 TEST_F(GuildQuest, RefusalsAndUnknownIdsLeaveAWayOut) {
     arrive();
     refuse("guild.pve.fetch");
