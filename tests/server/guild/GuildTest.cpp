@@ -63,7 +63,18 @@ TEST_F(Guilds, TheOpenGuildTakesAnApplicantInAndHisOtherApplicationsEnd) {
     pass(5);
     EXPECT_EQ(bob.data().group_data().groupid(), open);
     EXPECT_TRUE(guild().applicants().empty());
-    EXPECT_EQ(bob.data().mail_list().mail().rbegin()->tempid(), 9);
+    const pb::Mail first = *bob.data().mail_list().mail().rbegin();
+    EXPECT_EQ(first.tempid(), 9);
+    EXPECT_EQ(first.reward_size(), 2);
+
+    ask<pb::GroupExitGroupResp>(visit, "guild.exit");
+    pass(HOUR);
+    join(open);
+    pass(5);
+    const pb::Mail second = *bob.data().mail_list().mail().rbegin();
+    EXPECT_EQ(second.tempid(), 9);
+    EXPECT_NE(second.ins_id(), first.ins_id());
+    EXPECT_EQ(second.reward_size(), 0) << "the present comes once";
 }
 
 TEST_F(Guilds, AMemberDecidesNothingAndNobodyIsExpelledDuringTheDefence) {
