@@ -35,6 +35,7 @@ constexpr std::pair<std::string_view, int64_t> LIMITS[] = {
     // all cost together, how many days away a time is.
     {"times", 100'000'000},
     {"buy_limit", 100'000'000},
+    {"gift_num", 100'000'000},
     {"price", 1'000'000'000'000},
     {"cost", 1'000'000'000'000},
     {"num", 100'000'000'000'000},

@@ -38,6 +38,7 @@ TEST_F(Ranges, NumbersThatWouldHangTheClientAreCut) {
         {"php { max_buy_times: 9223372036854775807 }", "php { max_buy_times: 10000 }"},
         {"item_list { id: 5 num: 9223372036854775807 }",
          "item_list { id: 5 num: 100000000000000 }"},
+        {"redpflags { friend_gift_num: 2000000000 }", "redpflags { friend_gift_num: 100000000 }"},
         {"attr_bonus { total { value { str: nan agi: -inf } } }",
          "attr_bonus { total { value { str: 0 agi: -1099511627776 } } }"},
     };

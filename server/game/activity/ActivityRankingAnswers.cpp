@@ -234,8 +234,8 @@ pb::ActvyQiangJiFenGetPreRankResp getLastScores(Role& role) {
 // ---- The end of a run
 
 std::vector<game::ItemCount> prizeOf(const World& world, int64_t activity, int place) {
-    const int kind = game::activityKind(activity);
-    if (kind != SCORE_RANK) return game::rankingReward(world.tables, kind, place);
+    if (game::activityKind(activity) != SCORE_RANK)
+        return game::rankingReward(world.tables, activity, place);
     const auto* band =
         world.tables.all<game::Activity_Qiang_PaimingRow>().first([&](const auto& row) {
             return row.Activity_ID == activity && row.Rank_Bottom <= place && place <= row.Rank_Top;

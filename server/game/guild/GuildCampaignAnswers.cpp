@@ -13,6 +13,7 @@
 #include "app/model/guild/GuildCampaignProgress.h"
 #include "proto/fights.pb.h"
 #include "proto/guild_hall.pb.h"
+#include "proto/login.pb.h"
 #include "server/game/Answers.h"
 #include "server/game/Deeds.h"
 #include "server/game/Dice.h"
@@ -276,6 +277,17 @@ void renewFights(Role& role) {
     own.set_max_pve_reset_challenge_times(resets);
 }
 
+/// Who starts the game anew has left his fight; who has only lost the line fights on.
+void leaveFight(Role& role, const pb::LoginResp& resp) {
+    const Guild* held = findGuild(role.world, guildIdOf(role));
+    if (resp.req_type() != "SELECT_ROLE" || !held ||
+        challengeOf(*held).role().username() != role.username())
+        return;
+    Guild& guild = guildOf(role);
+    guild.mutable_pve()->clear_cur_challenge_list();
+    announce(role.world, guild, frontOf(role.world, guild));
+}
+
 const Answers guildCampaignAnswers{
     {"guild.pve.fetch", fetch},
     {"guild.pve.prepare", prepare},
@@ -283,7 +295,7 @@ const Answers guildCampaignAnswers{
     {"guild.pve.reset", buyFights},
 };
 
-const Hooks guildCampaignHooks{OnNewRole{renewFights}, OnNewDay{renewFights},
+const Hooks guildCampaignHooks{OnNewRole{renewFights}, OnNewDay{renewFights}, OnLogin{leaveFight},
                                Daily{MIDNIGHT, raiseFlags}, Every{HOUR, sendMadeUpMembers}};
 
 }  // namespace

@@ -159,7 +159,10 @@ void attractApplicants(World& world, const Guild& guild) { soon(world, guild, se
 
 void welcome(Guild& guild, Role& newcomer, const Role* except) {
     admit(guild, newcomer);
-    sendMail(newcomer, {.tempid = WELCOME_LETTER, .params = {guild.name()}});
+    saved::GuildNewcomer& past = newcomer.state<saved::GuildNewcomer>();
+    sendMail(newcomer,
+             {.tempid = WELCOME_LETTER, .params = {guild.name()}, .wordsOnly = past.welcomed()});
+    past.set_welcomed(true);
     tellChange(newcomer.world, guild, except);
 }
 

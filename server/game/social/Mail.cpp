@@ -61,7 +61,8 @@ void sendMail(Role& role, const Letter& letter) {
     mail.set_content(letter.content);
     mail.set_sender(letter.sender);
     if (row) write(mail, role.tables(), *row, letter);
-    for (const game::ItemCount& gift : row&& letter.reward.empty() ? row->REWARD : letter.reward)
+    const bool usual = row && letter.reward.empty() && !letter.wordsOnly;
+    for (const game::ItemCount& gift : usual ? row->REWARD : letter.reward)
         enclose(mail, role.world, gift);
     if (!mail.sender().empty()) mail.set_type(int(game::MailType::SIGNED));
     mail.set_reward_flag(mail.reward().empty());

@@ -17,6 +17,7 @@ struct Letter {
     /// For a letter that no table has.
     std::string title = {}, content = {}, sender = {};
     std::vector<game::ItemCount> reward = {};
+    bool wordsOnly = false;  ///< without the reward of its row
 };
 
 /// Puts a letter into the role's `mail_list` and pushes it. Made-up players get none. Whoever

@@ -143,14 +143,17 @@ TEST_F(ModuleState, LastsUntilThePlayerLeaves) {
 
 TEST_F(ModuleState, LevelsReadAcrossRebirths) {
     const std::tuple<int, LvStyle, const char*> cases[] = {
-        {100, LvStyle::FULL, "Lv.100"},  {60, LvStyle::PLAIN, "60"},
-        {60, LvStyle::SHORT, "60"},      {101, LvStyle::PLAIN, "Reborn Lv.1"},
-        {200, LvStyle::SHORT, "1×-100"}, {235, LvStyle::FULL, "Reborn 2× Lv.35"},
-        {235, LvStyle::SHORT, "2×-35"},
+        {100, LvStyle::FULL, "Lv.100"},
+        {60, LvStyle::PLAIN, "60"},
+        {60, LvStyle::SHORT, "60"},
+        {101, LvStyle::PLAIN, "Reborn Lv.1"},
+        {200, LvStyle::SHORT, "Reborn Lv.100"},
+        {235, LvStyle::FULL, "Reborn 2× Lv.35"},
+        {235, LvStyle::SHORT, "Reborn 2× Lv.35"},
     };
     for (const auto& [level, style, text] : cases) EXPECT_EQ(getShowLv(level, style), text);
     const CharacterRecord twice{.level = 100, .reincarnat_lev = {100, 35}};
-    EXPECT_EQ(getShowLv(twice, LvStyle::SHORT), "2×-35");
+    EXPECT_EQ(getShowLv(twice, LvStyle::SHORT), "Reborn 2× Lv.35");
 }
 
 TEST_F(ModuleState, AnotherPlayersLeaderAndPetAreShownWithWhatMakesTheirPower) {

@@ -166,7 +166,8 @@ TEST_F(Login, WhoIsSentAwayIsToldOnceAndStartsAnew) {
         push("kick.out", notify);
         ASSERT_TRUE(until([] { return shows("Message"); }));
         EXPECT_FALSE(nets.socket.isConnected());
-        if (!byKey) ixo.center->showConnectPanel("a request that was on its way");
+        ixo.center->showConnectPanel("a request that was on its way");
+        ixo.center->showConnectPanel("and the next");
         EXPECT_FALSE(shows("ConnectAlert")) << "another phone has the role now";
         byKey ? back() : tap("Message.btn_confirm");
         EXPECT_FALSE(shows("Message"));

@@ -320,6 +320,16 @@ TEST_F(TownStory, WithTheSwitchOffNothingIsPlayed) {
     EXPECT_THAT(reports(), ElementsAre(ElementsAre(FIRST + 1, FIRST + 2)));
 }
 
+TEST_F(TownStory, WithTheSwitchOffTheCampaignOpensThoughTheReplyBeginsWithAnEarlierStep) {
+    const StandIn map(campaign::PVE, ScreenKind::SCENE);
+    build.GUIDE_SWITCH = false;
+    delay("finish.event", 2s);
+    tell({LONG, GIFT, LONG});
+    story().town.finishToPve = true;
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(map.openings.size(), 1u);
+}
+
 TEST_F(TownStory, LeavingEndsItWithItsLocksButNotAWalkThatWaits) {
     tell({R"("Init": {"touch": false, "uitouch": false, "wait": 100})"});
     ixo.trigger->guideToNpc(70020005, POSTMAN);

@@ -1,4 +1,6 @@
+#include "app/config/battle/BattleType.h"
 #include "app/config/goods/ItemIds.h"
+#include "proto/fights.pb.h"
 #include "proto/guild_hall.pb.h"
 #include "server/Served.h"
 #include "server/game/Trade.h"
@@ -63,7 +65,42 @@ TEST_F(Guilds, TheOpenGuildTakesAnApplicantInAndHisOtherApplicationsEnd) {
     pass(5);
     EXPECT_EQ(bob.data().group_data().groupid(), open);
     EXPECT_TRUE(guild().applicants().empty());
-    EXPECT_EQ(bob.data().mail_list().mail().rbegin()->tempid(), 9);
+    const pb::Mail first = *bob.data().mail_list().mail().rbegin();
+    EXPECT_EQ(first.tempid(), 9);
+    EXPECT_EQ(first.reward_size(), 2);
+
+    ask<pb::GroupExitGroupResp>(visit, "guild.exit");
+    pass(HOUR);
+    join(open);
+    pass(5);
+    const pb::Mail second = *bob.data().mail_list().mail().rbegin();
+    EXPECT_EQ(second.tempid(), 9);
+    EXPECT_NE(second.ins_id(), first.ins_id());
+    EXPECT_EQ(second.reward_size(), 0) << "the present comes once";
+}
+
+TEST_F(Guilds, WhoHasClosedTheGameInAFightMayGoInAgain) {
+    ask<pb::GroupPVEInfoResp>(visit, "guild.pve.fetch");
+    pb::GroupPVEFightReadyReq req;
+    req.set_stage_id(guild().pve().fortress_list(0).stage_list(0).stage_id());
+    req.set_zhenxing_id(int(game::BattleType::PVE));
+    req.add_zhenxing_roleid(LEADER);
+    ask<pb::GroupPVEFightReadyResp>(visit, "guild.pve.prepare", req);
+    ASSERT_EQ(guild().pve().cur_challenge_list_size(), 1);
+
+    visit.leave();
+    pb::LoginReq back;
+    back.set_user_name("bob");
+    back.set_rid(1);
+    back.set_reconnect(1);
+    ask<pb::LoginResp>(visit, "login", back);
+    EXPECT_EQ(guild().pve().cur_challenge_list_size(), 1) << "he fights on";
+
+    logIn(visit, "bob");
+    select(visit);
+    EXPECT_EQ(guild().pve().cur_challenge_list_size(), 0);
+    EXPECT_FALSE(
+        push<pb::GroupStageNotify>("guild.pve.notify").stage_list(0).has_cur_challenge_info());
 }
 
 TEST_F(Guilds, AMemberDecidesNothingAndNobodyIsExpelledDuringTheDefence) {

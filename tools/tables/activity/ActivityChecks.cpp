@@ -46,11 +46,14 @@ const CheckGroup exchangeChecks([](Check& check) {
 const CheckGroup activityChecks([](Check& check) {
     checkCarnival<Activity_CarnivalRow>(check);
     checkCarnival<Activity_Festival_CarnivalRow>(check);
-    for (const int kind : {activity_kind::POWER_RANK, activity_kind::RECHARGE_RANK})
+    for (const ActivityRow& row : check.rows<ActivityRow>()) {
+        const int kind = activityKind(row.Activity_ID);
+        if (kind != activity_kind::POWER_RANK && kind != activity_kind::RECHARGE_RANK) continue;
         for (int place = 1; place <= 10; ++place)
-            if (rankingReward(check.tables, kind, place).empty())
-                check.fault("Activity_PaiMing_Reward", std::to_string(kind), "Reward",
+            if (rankingReward(check.tables, row.Activity_ID, place).empty())
+                check.fault("Activity_PaiMing_Reward", std::to_string(row.Activity_ID), "Reward",
                             "nothing for place " + std::to_string(place));
+    }
 });
 
 template <class Row>

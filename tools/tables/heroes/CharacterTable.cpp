@@ -126,7 +126,8 @@ void giveAttributes(CharacterRow& pet, const Calling& calling, const Aptitude& a
 
 void giveSkills(CharacterRow& pet, const PetPlan& plan) {
     constexpr int64_t BODY = 23060001, STRENGTH = 23060002, THOUGHT = 23060003, CALM = 23060004,
-                      FORTUNE = 23060005, KEPT_ARMOUR = 120021137, KEPT_BLADE = 120021138;
+                      FORTUNE = 23060005, KEPT_ARMOUR = 120021137, KEPT_BLADE = 120021138,
+                      BRIGHT_IDEAS = 23050103;
     constexpr size_t STARS = 7;
     const auto passive = [](int64_t id) { return std::vector<SkillEntry>{{id, "", 100}}; };
     pet.Nor_Skill = {plan.Nor_Skill, "attack"};
@@ -140,7 +141,9 @@ void giveSkills(CharacterRow& pet, const PetPlan& plan) {
     pet.Passive_Skill_3 = passive(plan.Passives[2]);
     pet.Passive_Skill_4 = passive(plan.Passives[3]);
     pet.Reincarnat_Skill_1 = passive(BODY);
-    pet.Reincarnat_Skill_2 = passive(isMagical(pet.Att_Type) ? THOUGHT : STRENGTH);
+    // Both strengthen either kind of attack.
+    const bool thinks = isMagical(pet.Att_Type) || plan.Passives[0] == BRIGHT_IDEAS;
+    pet.Reincarnat_Skill_2 = passive(thinks ? THOUGHT : STRENGTH);
     pet.Reincarnat_Skill_3 = passive(CALM);
     pet.Reincarnat_Skill_4 = passive(FORTUNE);
     pet.Star_Talent.assign(STARS, {KEPT_ARMOUR, KEPT_BLADE});

@@ -109,9 +109,6 @@ const Maker wakeup("Wakeup", [](const Tables&) {
         const auto& values = aptitude >= 18 ? kind.great : aptitude >= 14 ? kind.small : kind.least;
         std::vector<std::pair<int, double>> gains = {{kind.first, values[0]}};
         if (values.size() > 1) gains.emplace_back(kind.second, values[1]);
-        // Some thieves and archers fight with magic.
-        if (kind.first == Attrib::PHYATT && job != Job::WARRIOR)
-            gains.emplace_back(Attrib::MAGATT, values[0]);
         text.row(++id, int(job), aptitude, type, kind.title,
                  aptitude == 13 ? kind.noteOfLeast : kind.note, gains);
     };
@@ -152,7 +149,7 @@ const Maker skillUpgrade("Skill_Upgrade", [](const Tables&) {
 });
 
 /// The outer lines of every tree are the same; the middle one belongs to the calling. Leaders of
-/// the last ranks have a fourth page, whose middle line raises the buffs of their skills.
+/// the last ranks have a fourth page.
 const Maker talentProject("Talent_Project", [](const Tables& tables) {
     constexpr int PAGES = 4, MASTER_RANK = 2;
     constexpr int PREVIOUS_LEVEL = 5;

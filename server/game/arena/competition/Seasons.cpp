@@ -216,9 +216,7 @@ saved::Competition& openCompetition(World& world) {
 
 void enterSeason(Team& team) {
     team.mutable_standing();
-    if (!team.formation().empty()) return;
-    for (int i = 0; i < team.members_size(); ++i) team.add_formation(guidOfMember(i));
-    team.mutable_formation()->Resize(TEAM_PLACES, 0);
+    *team.mutable_formation() = lineUpOf(team);
 }
 
 std::vector<Team*> ranking(World& world) {

@@ -5,6 +5,7 @@
 #include "app/config/Const.h"
 #include "app/config/arena/CompetitionRules.h"
 #include "app/config/arena/Team_Fight_Skill.h"
+#include "app/config/heroes/TeamRules.h"
 #include "server/game/Role.h"
 #include "server/game/World.h"
 #include "server/game/roles/Snapshots.h"
@@ -153,6 +154,14 @@ bool dropInvitation(int64_t team, Role& guest) {
 
 // ---- As the client sees them
 
+google::protobuf::RepeatedField<int64_t> lineUpOf(const Team& team) {
+    auto places = team.formation();
+    if (!places.empty()) return places;
+    for (int i = 0; i < team.members_size(); ++i) places.Add(guidOfMember(i));
+    places.Resize(game::TEAM_PLACES, 0);
+    return places;
+}
+
 pb::TeamFightMember describe(const Role& role) {
     const pb::Snapshot snap = snapshotOf(role);
     pb::TeamFightMember member;
@@ -174,7 +183,7 @@ pb::TeamFightInfo describe(World& world, const Team& team) {
     info.set_teamfight_id(team.id());
     info.set_name(team.name());
     *info.mutable_skill_list() = team.skills();
-    *info.mutable_zhenxing_role_list() = team.formation();
+    *info.mutable_zhenxing_role_list() = lineUpOf(team);
     info.set_history_top_paiwei(team.best_tier());
     info.set_paiwei(team.standing().tier());
     info.set_top_paiwei(team.standing().top_tier());

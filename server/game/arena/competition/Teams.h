@@ -44,6 +44,8 @@ bool dropInvitation(int64_t team, Role& guest);
 
 /// How formations name the member at an index: the captain is LEADER.
 constexpr int64_t guidOfMember(int index) { return index + 1; }
+/// Until the captain has arranged them, all members stand in a row.
+google::protobuf::RepeatedField<int64_t> lineUpOf(const Team& team);
 /// As another team's applicant, without guid and position.
 pb::TeamFightMember describe(const Role& role);
 pb::TeamFightInfo describe(World& world, const Team& team);

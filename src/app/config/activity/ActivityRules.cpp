@@ -63,10 +63,9 @@ int carnivalTab(const Tables& tables, int kind, int task) {
     return row ? row->TabType : 0;
 }
 
-std::vector<ItemCount> rankingReward(const Tables& tables, int kind, int place) {
+std::vector<ItemCount> rankingReward(const Tables& tables, int64_t activity, int place) {
     const auto* band = tables.all<Activity_PaiMing_RewardRow>().first([&](const auto& row) {
-        return activityKind(row.Activity_ID) == kind && row.Rank_Bottom <= place &&
-               place <= row.Rank_Top;
+        return row.Activity_ID == activity && row.Rank_Bottom <= place && place <= row.Rank_Top;
     });
     return band ? band->Reward : std::vector<ItemCount>();
 }

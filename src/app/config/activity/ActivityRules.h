@@ -43,7 +43,7 @@ int64_t timesAffordable(const std::vector<ItemCount>& price, const Holdings& hel
 /// The tab that lists a task of a carnival, 0 for an unknown task.
 int carnivalTab(const Tables& tables, int kind, int task);
 
-/// What a place earns in the ranking of a kind; empty when it earns nothing.
-std::vector<ItemCount> rankingReward(const Tables& tables, int kind, int place);
+/// What a place earns in the ranking of an activity; empty when it earns nothing.
+std::vector<ItemCount> rankingReward(const Tables& tables, int64_t activity, int place);
 
 }  // namespace game

@@ -276,7 +276,12 @@ Controller* Controller::push(const ScreenRow& row, ScreenOptions options, Screen
     if (Controller* open = subForPath(key)) {
         options.closeCallBack = open->options_.closeCallBack;  // that of the first opening
         const auto moved = order_.back() == key ? nullptr : removeSub(key, false);
-        open->reopen(std::move(options), std::move(arguments));
+        try {
+            open->reopen(std::move(options), std::move(arguments));
+        } catch (...) {
+            if (moved) addSub(key, moved);
+            throw;
+        }
         if (moved) addSub(key, moved);
         return open;
     }

@@ -96,11 +96,11 @@ private:
     bool loggedIn_ = false;
     bool isNewcomer_ = false;   ///< the role hadn't been played before
     bool resumesRole_ = false;  ///< the next login's reply should bring the role back
-    /// Why the player need not be told, the next time, that the connection has ended.
+    /// Why the player need not be told that the connection ends.
     enum class Farewell {
         NONE,
         OWN_WISH,
-        KICKED_OUT,  ///< he has been told
+        KICKED_OUT,  ///< he has been told, and is on his way out
     } farewell_ = Farewell::NONE;
 };
 

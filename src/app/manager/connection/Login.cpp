@@ -134,6 +134,8 @@ void CenterNotify::accepted(const pb::LoginResp& resp) {
         return ixo.evt->post(LOGIN_CREATE_SUCCESS);
     }
     if (resp.req_type() != "LOGIN") {
+        // A choice that was cut short has left its role in the records.
+        if (!ixo.user->role.username.empty()) forgetPlayer(UserInfoCache::Leaving::CHANGE_ROLE);
         setClock(resp);
         readRole(resp);
         return ixo.evt->post(LOGIN_SELECT_SUCCESS);

@@ -28,7 +28,7 @@ void CenterNotify::closed() {
 
 void CenterNotify::showConnectPanel(const char* reason) {
     hideLoading();
-    if (farewell_ == Farewell::KICKED_OUT) return void(farewell_ = Farewell::NONE);
+    if (farewell_ == Farewell::KICKED_OUT) return;
     engine::logInfo("center", reason);
     const bool backToLogin = !ixo.ms->isPlayerFree() || (loggedIn_ && build.FORCE_TO_LOGIN);
     ixo.game->open_connect_alert(backToLogin, int(nets.socket.takeError()));

@@ -102,8 +102,12 @@ void StandardSDK::startLogin(int) {
 }
 
 void StandardSDK::awaitAnswer() {
+    awaitAnswer([this] { notify_login({{"code", SdkCode::CANCEL}}); });
+}
+
+void StandardSDK::awaitAnswer(std::function<void()> giveUp) {
     patience_.stopAll();
-    patience_.once(PATIENCE, [this] { notify_login({{"code", SdkCode::CANCEL}}); });
+    patience_.once(PATIENCE, std::move(giveUp));
 }
 
 void StandardSDK::loginAnswered(const SdkRecord& record) {

@@ -81,6 +81,8 @@ protected:
     const SdkRecord& logindata() const { return *logindata_; }
     /// The record, with all of that for which it has no value of its own.
     SdkRecord from_logindata(SdkRecord record) const;
+    /// Gives up when the SDK doesn't answer in time; a late answer still counts.
+    void awaitAnswer(std::function<void()> giveUp);
     /// The game's own question whether to leave.
     void exit_for_game() const;
 

@@ -92,6 +92,9 @@ RoleGuild parseGroupData(const pb::RoleGroupData& message, RoleGuild known) {
     TAKE_SENT(known, message, groupid, name, icon, status, anti_time, next_clear_joinlist_time);
     TAKE_SENT(known, message, contribute_times, contribute_times_max, contribution,
               buy_contribution_times, buy_contribution_times_max, last_operate_time);
+    // Until the server says how many resets are left, all are.
+    if (known.max_pve_reset_challenge_times == 0 && message.has_max_pve_reset_challenge_times())
+        take(known.pve_reset_challenge_times, message.max_pve_reset_challenge_times());
     TAKE_SENT(known, message, pve_challenge_times, max_pve_challenge_times,
               pve_reset_challenge_times, max_pve_reset_challenge_times);
     TAKE_SENT(known, message, gf_challenge_times, max_gf_challenge_times, today_gf_welfare_got,

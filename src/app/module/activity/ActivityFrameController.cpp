@@ -57,7 +57,8 @@ void ActivityFrameController::onEnter() {
         ixo.user->activity.updatePointGodOfWealth(false);
         initPoint();
     });
-    listeners_->add(LOGIN_SUCCESS, [this] { listTabsAnew(); });
+    for (const Event<>& renewal : {REFRESH_ACTIVITY, LOGIN_SUCCESS})
+        listeners_->add(renewal, [this] { listTabsAnew(); });
 }
 
 void ActivityFrameController::onExit() {
@@ -67,22 +68,24 @@ void ActivityFrameController::onExit() {
     ixo.point->updateActivityFlag(true);
 }
 
-void ActivityFrameController::listTabs(int place) {
+void ActivityFrameController::listTabs(int place, bool keepScroll) {
     std::vector<Activity> listed;
     for (const Activity& activity : ixo.user->activity.current)
         if (ixo.data->find<ActivityConfRow>(activity.kind())) listed.push_back(activity);
     const int chosen = place >= 1 && place <= std::ssize(listed) ? place - 1 : 0;
     const bool none = listed.empty();
-    tabs_->show(std::move(listed));
+    keepScroll ? tabs_->update(std::move(listed)) : tabs_->show(std::move(listed));
     common::showEmptyNotice(view().get("contentPanel"), none, ixo.text("activity.none"));
     if (none) return detachContent();
     select(chosen);
 }
 
 void ActivityFrameController::listTabsAnew() {
+    if (shown_ && shown_->playing()) return void(once(0.5, [this] { listTabsAnew(); }));
     const int kind = selected_ < 0 ? 0 : tabs_->items()[size_t(selected_)].kind();
     selected_ = -1;
-    listTabs(ixo.user->activity.tabOf(kind).value_or(1));
+    const std::optional<int> place = ixo.user->activity.tabOf(kind);
+    listTabs(place.value_or(1), place.has_value());
 }
 
 void ActivityFrameController::fillTab(View& cell, const Activity& activity, int index) const {

@@ -21,9 +21,9 @@ private:
     void onExit() override;
 
     /// `place` counts as `tabOf` does; one that no tab has is the first.
-    void listTabs(int place);
-    /// After a reconnection, since the reply to a claim or a purchase may be lost; the chosen tab
-    /// stays while its activity runs.
+    void listTabs(int place, bool keepScroll = false);
+    /// After a new day, and after a reconnection, since the reply to a claim or a purchase may be
+    /// lost; the chosen tab stays while its activity runs.
     void listTabsAnew();
     void fillTab(View& cell, const Activity& activity, int index) const;
     /// The tab is marked at once; its page follows the server's reply.

@@ -30,6 +30,8 @@ public:
     /// Each time the frame has put it on show, with a state fresh from the server. The listeners
     /// that it registers here end when another tab is chosen.
     virtual void onEnter() = 0;
+    /// It is showing what the player has just paid for, which a new day must not cut short.
+    virtual bool playing() const { return false; }
 
 protected:
     ActivityTab(const std::string& layout, const TabOptions& options);

@@ -116,8 +116,14 @@ void GuildController::onEnter() {
 /// Pushes and replies were lost with the line.
 void GuildController::onLoginSuccess() { records().inGuild() ? fetch() : onLeave(); }
 
-/// Today's fights and shares, and when the guild defends.
+/// All that can have changed meanwhile, also for the screens above this one.
 void GuildController::fetch() {
+    const auto tell = [](const Event<>& event) {
+        return [event](const auto&) { ixo.evt->post(event); };
+    };
+    if (records().pve) records().fetchPveData(tell(GUILD_INBATTLE_CHANGED), true);
+    if (records().booty) records().fetchBootyData(tell(GUILD_BOOTY_CELL_CHANGED), true);
+    if (records().artifact) records().fetchArtifactData([](const GuildArtifacts&) {}, true);
     nets.ask("guild.get", [](const pb::GetGroupResp& resp) {
         records().syncPart(resp.group_info());
         if (resp.has_role_group_data())

@@ -65,7 +65,9 @@ void InfSignUpController::tick() {
     showButton();
     if (war().inCompetition() && war().if_data && view().get("choice").visible()) playStart();
 
-    showText(toCountTime(double(left), true) + ixo.text("influence.next_phase_ending"));
+    showText(toCountTime(double(left), true) + ixo.text(war().status < WarStatus::RUNNING
+                                                            ? "influence.next_phase_ending"
+                                                            : "influence.phase_ends_ending"));
 }
 
 void InfSignUpController::phaseEnded() {

@@ -11,9 +11,9 @@ namespace game {
 struct RoleSnapshot;
 
 enum class LvStyle {
-    FULL = 1,   ///< "Lv.60", and after a rebirth "1× · Lv.35"
-    PLAIN = 2,  ///< "60", "1× · Lv.35"
-    SHORT = 3,  ///< "60", "1×-35"
+    FULL = 1,   ///< "Lv.60", and after a rebirth "Reborn Lv.35"
+    PLAIN = 2,  ///< "60", "Reborn Lv.35"
+    SHORT = 3,  ///< "60", "Reborn Lv.35", with texts of its own
 };
 std::string getShowLv(int totalLevel, LvStyle style);
 std::string getShowLv(const CharacterRecord& character, LvStyle style);

@@ -177,12 +177,14 @@ void ChatManager::receive(const pb::ChatNotify& notify) {
             addPrivateChatList(message);
             addPList(*message);
             addPChatCache(message);
+            if (pchat_num_ > 0) ++pchat_num_;  // the server gives the newest unread ones
         }
         addCache(message);
     }
     if (!key) return;
-    if (!ixo.module->checkInMain()) return ixo.evt->post(CHAT_NOTIFY);
+    // The menu may be covered, and is not made anew afterwards.
     if (key <= ChatKey::GUILD) ixo.point->updateChatFlag();
+    if (!ixo.module->checkInMain()) ixo.evt->post(CHAT_NOTIFY);
 }
 
 void ChatManager::addChat(const ChatMessagePtr& message, Place place) {
@@ -191,7 +193,11 @@ void ChatManager::addChat(const ChatMessagePtr& message, Place place) {
                          ? conversationWith(message->otherParty().username)
                          : channels_[message->key()].list;
     if (holds(list, *message)) return;
-    list.insert(place == NEWEST ? list.begin() : list.end(), message);
+    const auto isOlder = [&](const ChatMessagePtr& each) { return each->time < message->time; };
+    list.insert(place == NEWEST   ? list.begin()
+                : place == OLDEST ? list.end()
+                                  : std::ranges::find_if(list, isOlder),
+                message);
     if (list.size() > MAX) list.pop_back();
 }
 

@@ -30,7 +30,7 @@ struct ChatMessage {
     std::string msg;
     int channel = 0;
     int64_t guid = 0;
-    ServerTime time;  ///< unused
+    ServerTime time;
 
     std::optional<ChatText> f_msg;   ///< see `ChatManager::textOf`
     std::optional<double> f_height;  ///< of the text, once a screen has measured it
@@ -64,7 +64,7 @@ public:
     /// The push "chat.notify": fills the caches, then lights the dot or posts CHAT_NOTIFY.
     void receive(const pb::ChatNotify& notify);
 
-    enum Place { NEWEST, OLDEST };
+    enum Place { NEWEST, OLDEST, BY_TIME };
     /// Files it in its channel's list or its conversation, unless that has it already. In a full
     /// list the newest pushes the oldest out, and an older one finds no room.
     void addChat(const ChatMessagePtr& message, Place place);

@@ -49,12 +49,11 @@ TEST(ActivityRules, TheScarcestPartOfAPriceDecides) {
     EXPECT_EQ(timesAffordable({{1, 14}, {2, 800}}, held), 0);
 }
 
-TEST(ActivityRules, ARankingPaysByTheFirstBandOfItsKind) {
+TEST(ActivityRules, ARankingPaysByTheBandsOfTheRunningActivity) {
     Tables tables;
     tables.put<Activity_PaiMing_RewardRow>(
         {{1, 2050001, 1, 1, {{7, 1}}}, {2, 2060001, 1, 3, {{8, 1}}}, {3, 2050002, 1, 5, {{9, 1}}}});
-    EXPECT_THAT(rankingReward(tables, 205, 1), ElementsAre(ItemCount{7, 1}));
-    EXPECT_THAT(rankingReward(tables, 205, 5), ElementsAre(ItemCount{9, 1}));
-    EXPECT_THAT(rankingReward(tables, 206, 3), ElementsAre(ItemCount{8, 1}));
-    EXPECT_TRUE(rankingReward(tables, 206, 4).empty());
+    EXPECT_THAT(rankingReward(tables, 2050001, 1), ElementsAre(ItemCount{7, 1}));
+    EXPECT_THAT(rankingReward(tables, 2050002, 1), ElementsAre(ItemCount{9, 1}));
+    EXPECT_TRUE(rankingReward(tables, 2050001, 2).empty());
 }

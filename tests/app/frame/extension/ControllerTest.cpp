@@ -23,7 +23,11 @@ protected:
 
 private:
     void viewDidLoad() override { note("loaded"); }
-    void init() override { note("init " + std::to_string(arguments(ONE).page)); }
+    void init() override {
+        const int page = arguments(ONE).page;
+        if (page < 1) throw std::out_of_range("there is no such page");
+        note("init " + std::to_string(page));
+    }
     void didTransitedIn() override { note("in"); }
     void onEnter() override { note("enter"); }
     void onExit() override { note("exit"); }
@@ -122,6 +126,13 @@ TEST_F(ControllerTest, OpeningAnOpenScreenBringsItToTheFrontWithTheNewOptions) {
     game.loadUI("Two", {}, {}, "a");
     game.loadUI("Two", {}, {}, "b");
     EXPECT_THAT(open(), ElementsAre("test.Two", "test.Two.a", "test.Two.b"));
+}
+
+TEST_F(ControllerTest, AnOpenScreenThatCantShowWhatIsAskedStaysOpen) {
+    game.loadUI("One");
+    game.loadUI("Two");
+    EXPECT_THROW(game.loadUI(ONE, {0}), std::out_of_range);
+    EXPECT_THAT(open(), ElementsAre("test.Two", "test.One"));
 }
 
 TEST_F(ControllerTest, ClosingDuringTheOpeningWaitsForItsEnd) {

@@ -227,6 +227,51 @@ TEST_F(ShippedGrowth, ThePlayersOwnGetWhatGuildHeirloomsCardsAndMarriageAdd) {
     EXPECT_EQ(calculator.calc_role_attrib(user.leader, playerAccount()).power, married);
 }
 
+/// Whoever strikes with magic has no use for what strengthens a blow, nor the other way round.
+TEST_F(ShippedGrowth, EverybodysWeaponsTalentsAndVowsDoSomethingForHim) {
+    const auto attackOf = [&](const CharacterRecord& hero) {
+        const AttrList shown = calculator.calculate(hero).attrib_list_show;
+        return shown[Attrib::PHYATT] + shown[Attrib::MAGATT];
+    };
+    for (const CharacterRow* row : playable()) {
+        SCOPED_TRACE(row->CN_NAME);
+        CharacterRecord hero{.id = row->ID, .level = 60, .star = 1};
+        const double bare = attackOf(hero);
+        for (const EquipRow* weapon : tables.all<EquipRow>().having<&EquipRow::Seat>(Seat::WEAPON))
+            if (canWear(*weapon, row->Job_Type, hero.level) &&
+                (!weapon->Destiny_C || weapon->ID == row->Destiny)) {
+                hero.equip_list[Seat::WEAPON] = {.id = weapon->ID};
+                EXPECT_GT(attackOf(hero), bare) << weapon->ID;
+            }
+
+        const Veteran veteran(tables, *row);
+        const AttrList grown =
+            calculator.calc_role_attrib(veteran.role, veteran.account).attrib_list_show;
+        for (const Learned& talent : veteran.role.talent_list)
+            EXPECT_GT(grown[int(tables.get<TalentRow>(talent.id).Base_Effect.target)], 0)
+                << talent.id;
+        if (!row->Destiny) continue;
+        const int64_t vow = tables.get<EquipRow>(row->Destiny).Destiny_Skill.at(1).id;
+        const auto& buff = tables.get<BuffRow>(tables.get<SkillRow>(vow).Buff_ID2.at(0).id);
+        EXPECT_TRUE(std::ranges::any_of(buff.Value_Eff, [&](const BuffEffect& effect) {
+            return grown[effect.kind] > 0;
+        })) << vow;
+    }
+}
+
+/// Else they are never critical.
+TEST_F(ShippedGrowth, EverybodysSkillsDoTheKindOfDamageThatHeIsGoodAt) {
+    for (const CharacterRow* row : playable()) {
+        const DamageKind other =
+            isMagical(row->Att_Type) ? DamageKind::PHYSICAL : DamageKind::MAGICAL;
+        std::vector<SkillEntry> skills = row->Skill_List;
+        skills.push_back(row->Combo_Skill);
+        for (const SkillEntry& entry : skills)
+            if (const SkillRow* skill = tables.find<SkillRow>(entry.id))
+                EXPECT_NE(skill->Dam_Type.kind, other) << row->CN_NAME << ": " << entry.id;
+    }
+}
+
 TEST_F(ShippedGrowth, EverySkillAndTalentCanBeShown) {
     using testing::ContainsRegex, testing::Each, testing::Not;
     std::set<int64_t> skills;

@@ -122,6 +122,10 @@ TEST_F(Exchanges, ACardCanBeHadWhileItsPriceIsHeld) {
     EXPECT_TRUE(shows("meltcard"));
     give(CARD_DUST, 1);
     back();
+    EXPECT_EQ(dots(CARD_EXCHANGE), 1);
+    holdDiamonds(979);
+    EXPECT_EQ(dots(CARD_EXCHANGE), 0);
+    holdDiamonds(1500);
 
     tap("n_tab.cell_2");
     tap("b_ex");

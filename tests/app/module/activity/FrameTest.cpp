@@ -1,7 +1,9 @@
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
+#include "app/extension/ui/TableNode.h"
 #include "app/model/RoleData.h"
 #include "app/module/activity/Festive.h"
+#include "app/module/common/lists/CellList.h"
 #include "engine/scene/Director.h"
 
 using namespace game;
@@ -47,6 +49,26 @@ TEST_F(ActivityFrame, AStripIsAsWideAsTheWindowAllowsAndOtherPagesKeepTheirSize)
     EXPECT_EQ(node("centerNode").width(), window - 240);
     tap(tab(activity_kind::CHECK_IN));
     EXPECT_EQ(node("sheet").width(), 760);
+}
+
+TEST_F(ActivityFrame, ANewDayKeepsTheChosenTabInViewWhileItsActivityRuns) {
+    openFrame();
+    const auto& list =
+        dynamic_cast<common::CellListBase&>(*node("tabListView").children().front()).table();
+    tap(tab(activity_kind::LOGIN_GOALS));
+    const engine::Vec2 place = list.table().offset();
+    ixo.evt->post(REFRESH_ACTIVITY);
+    settle();
+    EXPECT_EQ(list.table().offset(), place);
+    EXPECT_TRUE(shows("centerNode"));
+
+    std::erase_if(ixo.user->activity.current,
+                  [](const Activity& each) { return each.kind() == activity_kind::LOGIN_GOALS; });
+    ixo.evt->post(REFRESH_ACTIVITY);
+    settle();
+    EXPECT_NE(list.table().offset(), place);
+    EXPECT_EQ(lastAsked<pb::GetActivityReq>("activity.info").activity_types(0),
+              activity_kind::DAILY_PAY);
 }
 
 TEST_F(ActivityFrame, WithoutTabsItAsksNothing) {

@@ -1,6 +1,7 @@
 // The tabs that take diamonds or money.
 #include "app/BuildConfig.h"
 #include "app/config/activity/ActivityConf.h"
+#include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/StoreEvents.h"
 #include "app/model/RoleData.h"
@@ -23,6 +24,10 @@ class Offers : public Offering<Play> {
 protected:
     static engine::Node& card(int index, const char* part) {
         return item("centerNode", index).get(part);
+    }
+    static void endAll() {
+        ixo.user->activity.current.clear();
+        ixo.evt->post(REFRESH_ACTIVITY);
     }
     static std::string reels() { return node("node").children().front()->describe(); }
 };
@@ -133,6 +138,8 @@ TEST_F(Offers, TheFundTakesVipsAndPaysEachLevelThatIsReached) {
     tap("buyButton");
     wait(1s);
     EXPECT_TRUE(says("The fund is open from VIP 3 on."));
+    recharge(PRICE_279);
+    EXPECT_EQ(text("vipText"), formatText("VIP {1}", player().vip_level));
     back();
 
     becomeVip(3);
@@ -245,6 +252,39 @@ TEST_F(Offers, MysteryBoxesOpenWhenTheServerHasDeliveredThem) {
     EXPECT_EQ(player().vip_score, points + 358);
     EXPECT_TRUE(node("animNode").children().empty());
     EXPECT_FALSE(shows("DataLoading"));
+}
+
+TEST_F(Offers, MysteryBoxesAreSoldUntilTheEndOfTheEventAndThenTheirTabGoes) {
+    enterDuring(MYSTERY_BOXES);
+    openTab(MYSTERY_BOXES);
+    skip(6 * 24h);
+    skipTo("00:00");
+    tap(item("listNode", 0).get("btn_buy"));
+    EXPECT_TRUE(says("This event is over."));
+    EXPECT_EQ(timesAsked("inner.recharge"), 0);
+    wait(7s);
+    EXPECT_FALSE(shows("listNode"));
+}
+
+TEST_F(Offers, ABoxThatOpensOverTheEndOfItsEventIsShownFirst) {
+    enterDuring(MYSTERY_BOXES);
+    openTab(MYSTERY_BOXES);
+    ResourceSummary gains;
+    gains.lists = {{ORE, 5}};
+    ixo.evt->post(RECHARGE_NOTIFY, {&gains, ixo.data->find<RechargeRow>(FIVE_BOXES)});
+    endAll();
+    EXPECT_TRUE(until([] { return shows("ShowReward"); }));
+    EXPECT_TRUE(until([] { return !shows("listNode"); }));
+}
+
+TEST_F(Offers, ReelsThatSpinOverTheEndOfTheirEventStopFirst) {
+    enterDuring(GOD_OF_WEALTH);
+    holdDiamonds(88);
+    openTab(GOD_OF_WEALTH);
+    tap("play");
+    endAll();
+    EXPECT_TRUE(until([] { return shows("ShowReward"); }));
+    EXPECT_TRUE(until([] { return !shows("play"); }));
 }
 
 TEST_F(Offers, ClosingTheFrameOverAnOpeningBoxFreesTheScreen) {

@@ -19,6 +19,13 @@ protected:
     static int64_t countIn(const std::string& slot) {
         return common::childOf<common::BaseIcon>(node(slot))->record().num.value_or(0);
     }
+    /// The phone sleeps and loses the line, with the screen open.
+    void sleepTo(const char* time) {
+        cutLine();
+        skipTo(time);
+        tap("ConnectAlert.btn_confirm");
+        wait(4s);
+    }
     /// Running for an hour, with a picture for each list of parameters.
     static Activity featured(int64_t id, const std::vector<std::vector<std::string>>& pictures,
                              std::optional<int> discount = {}) {
@@ -108,9 +115,26 @@ TEST_F(Promotions, TimeOnlineEarnsOneRewardAfterTheOtherAndANewDayRenewsThem) {
     EXPECT_FALSE(shows(ACTIVITY_TIME_ONLINE) || shows("onlineNode"));
 
     skipTo("00:01");
-    enterAgain();
-    visit();
+    wait(7s);
     EXPECT_TRUE(shows("onlineNode"));
+}
+
+TEST_F(Promotions, AnOpenGiftForTimeOnlineBecomesTheNewDaysFirst) {
+    enterWithScore(0);
+    open(ACTIVITY_TIME_ONLINE);
+    const auto claimFirst = [&] {
+        const int64_t before = player().diamond;
+        skip(6min);
+        claim("getButton");
+        EXPECT_EQ(player().diamond, before + 50);
+    };
+    claimFirst();
+    skipTo("00:01");
+    wait(7s);
+    claimFirst();
+    sleepTo("08:00");
+    sleepTo("08:00");
+    claimFirst();
 }
 
 TEST_F(Promotions, TheOnlineRewardIsOfferedOnlyOnTheServersWord) {
@@ -154,14 +178,15 @@ TEST_F(Promotions, TheDailyGiftBeginsAtTheFourthLevelAndAddsUp) {
     EXPECT_EQ(text("expText"), "1158/2000");
     EXPECT_TRUE(shows("gotImage") && !isLit(MenuDot::MenuVip));
 
-    back();
     skipTo("2026-05-09 00:01");
-    open(ACTIVITY_VIP_EXP);
+    wait(6s);
     EXPECT_EQ(text("tipText2"), "Days to collect: 3");
     EXPECT_EQ(countIn("item_2"), 300);
     tapAndLoseReply("getButton", "activity.vip.exp");
     EXPECT_EQ(player().diamond, diamonds + 400);
     EXPECT_EQ(countIn("item_2"), 100);
+    sleepTo("2026-05-11 08:00");
+    EXPECT_EQ(text("tipText2"), "Days to collect: 2");
 }
 
 TEST_F(Promotions, BannersAreTurnedByArrowsDotsAndDragsAndLeadToTheirActivity) {

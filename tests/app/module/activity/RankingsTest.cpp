@@ -1,5 +1,7 @@
 #include "app/Letters.h"
 #include "app/model/RoleData.h"
+#include "app/model/goods/GoodsParsing.h"
+#include "app/module/activity/ActivityTab.h"
 #include "app/module/activity/Offering.h"
 #include "app/module/common/goods/Price.h"
 #include "app/services/arena/RankManager.h"
@@ -43,6 +45,12 @@ TEST_F(Rankings, RechargesClimbTheListAndThePrizeComesByMailOnce) {
     for (int times = 0; times < 7; ++times) recharge(PRICE_3300);
     EXPECT_EQ(ixo.rank->getRankList(RankingType::ACTIVITY_RECHARGES).rank, 1);
     EXPECT_EQ(ixo.rank->getRankList(RankingType::ACTIVITY_RECHARGES).count, 7 * 6600);
+    const std::vector<ItemCount> promised =
+        parseRewards(activity::confOf(*ixo.user->activity.hasActivity(RECHARGE_RANK))
+                         .rank_conf()
+                         .apm_desc(0)
+                         .arcreward());
+    EXPECT_EQ(promised.front().count, 490);
 
     back();
     const int64_t before = letters();
@@ -50,6 +58,11 @@ TEST_F(Rankings, RechargesClimbTheListAndThePrizeComesByMailOnce) {
     EXPECT_EQ(letters(), before);
     skip(3 * 24h);
     EXPECT_EQ(letters(), before + 1);
+    const pb::Mail& letter =
+        *std::ranges::find(role().data().mail_list().mail(), 6, &pb::Mail::tempid);
+    EXPECT_EQ(letter.reward_size(), std::ssize(promised));
+    const pb::Item& first = letter.reward(0).item().item();
+    EXPECT_EQ((ItemCount{first.id(), first.num()}), promised.front());
 }
 
 TEST_F(Rankings, TheFreeSummonEarnsATierAndTheNextOneCosts) {

@@ -65,9 +65,8 @@ TEST_F(ActivityTabs, TodaysRechargesBeginAnewAtMidnight) {
     openTab(DAILY_PAY);
     claim(card(0, "getButton"));
     EXPECT_TRUE(card(0, "gotButton").visible());
-    back();
     skipTo("00:01");
-    openTab(DAILY_PAY);
+    wait(7s);
     EXPECT_EQ(words(card(0, "curText")), "0/60");
     EXPECT_FALSE(card(0, "gotButton").visible());
 }
@@ -313,6 +312,15 @@ TEST_F(ActivityTabs, AMarkedDayIsGivenAgainOnceTheVipLevelReachesIt) {
     enterAgain();
     openTab(CHECK_IN);
     EXPECT_EQ(text("lab_total"), "Signed in: 0/30");
+}
+
+TEST_F(ActivityTabs, TheMonthsLastRowCanBeSignedWithoutAScroll) {
+    enterOnDay(1, 30);
+    enterAgain([](server::Role& role) {
+        role.data().mutable_activity()->mutable_qian_dao()->set_day_idx(29);
+    });
+    openTab(CHECK_IN);
+    EXPECT_TRUE(shows("getIcon"));
 }
 
 TEST_F(ActivityTabs, TheSevenDaysAreClaimedInAnyOrderInTabAndPopUp) {

@@ -254,7 +254,7 @@ TEST_F(Icons, AHeadShowsQualityStarsAndLevel) {
     EXPECT_THAT(starsAt(4), ElementsAre(-30, -10, 10, 30));
     EXPECT_THAT(starsAt(5), ElementsAre(-30, -15, 0, 15, 30));
     ixo.layers->uiLayer->add(icon);
-    EXPECT_TRUE(says("1×-35"));
+    EXPECT_TRUE(says("Reborn Lv.35"));
 
     icon->setGray(true);
     EXPECT_FALSE(icon->get("panel.stars").visible());

@@ -177,10 +177,31 @@ TEST_F(GuildQuest, MidnightBringsNewFightsToThoseWhoStay) {
     ixo.center->inGame = true;
     skipTo("23:59:58");
     wait(10s);
-    openStage(1);
-    EXPECT_TRUE(shows("btn_battle"));
-    tap("GuildPveLevel.btn_close");
-    EXPECT_EQ(text("GuildPveMap.lab_times"), "Fights left: 3/3");
+    for (const char* screen : {"GuildPveMap", "GuildPve"})
+        EXPECT_EQ(text(screen + std::string(".lab_times")), "Fights left: 3/3");
+}
+
+TEST_F(GuildQuest, WhoSleepsOverTheMapWakesToWhatOthersHaveBeaten) {
+    arrive();
+    openMap();
+    cutLine();
+    skipTo("08:00");
+    wearDown();
+    tap("btn_notice");
+    tap("btn_confirm");
+    wait(2s);
+    back();
+    EXPECT_TRUE(isOpen(2));
+    EXPECT_EQ(text("centerPanel.1.pcs.txt"), "100.00%");
+    EXPECT_EQ(text("GuildPveMap.lab_process"), "1/6");
+}
+
+TEST_F(GuildQuest, ARecordWithoutResetsLeftHasThemAll) {
+    pb::RoleGroupData sent;
+    sent.set_max_pve_reset_challenge_times(4);
+    EXPECT_EQ(parseGroupData(sent).pve_reset_challenge_times, 4);
+    const RoleGuild spent{.max_pve_reset_challenge_times = 4};
+    EXPECT_EQ(parseGroupData(sent, spent).pve_reset_challenge_times, 0);
 }
 
 TEST_F(GuildQuest, RefusalsAndUnknownIdsLeaveAWayOut) {

@@ -128,9 +128,12 @@ TEST_F(Donations, MidnightAllowsNewOnesToThoseWhoStay) {
     moths().mutable_defence()->set_next_fight_idx(1);
     ixo.center->inGame = true;
     player().group_data.contribute_times = 0;
+    open(GUILD_DONATION);
+    EXPECT_THAT(text("lab_times"), HasSubstr("0/20"));
     skipTo("23:59:58");
     wait(10s);
     EXPECT_EQ(membership().contribute_times, role().data().group_data().contribute_times());
+    EXPECT_THAT(text("lab_times"), HasSubstr("20/20"));
     EXPECT_EQ(records().pvp->today_fight_idx, 1);
 }
 
@@ -203,6 +206,24 @@ TEST_F(Artifacts, NoLevelAtTheTopNearTheDefenceOrWithPointsThatOthersHaveSpent) 
     EXPECT_TRUE(tells("guild.busy_defending"));
 }
 
+TEST_F(Artifacts, NoTapCostsMoreThanItSaysWhenOthersHaveForgedOverALostLine) {
+    visit(GuildOffice::MASTER, 3, 100'000);
+    const std::string price = text("master.lab_cost");
+    cutLine();
+    skipTo("08:00");
+    moths().mutable_artifacts()->mutable_artifact_list(0)->set_level(12);
+    moths().mutable_upgrades()->mutable_artifact_discount()->set_level(3);
+    tap("btn_lvup");
+    tap("btn_confirm");
+    wait(2s);
+    EXPECT_THAT(text("cell_1.name"), HasSubstr("+12"));
+    EXPECT_NE(text("master.lab_cost"), price);
+    EXPECT_EQ(text("lab_point"), "100000");
+    const int64_t cost = std::stoll(text("master.lab_cost"));
+    tap("btn_lvup");
+    EXPECT_EQ(moths().artifacts().artifact_val(), 100'000 - cost);
+}
+
 TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
     arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
         lend(member("Ann"), forge(guild, 1, 0), member("Cleo"));
@@ -224,6 +245,21 @@ TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {
     skip(73h);
     wait(2s);
     EXPECT_FALSE(shows("cell_2.use"));
+}
+
+TEST_F(Artifacts, ALoanThatHasEndedOverALostLineCanBeGivenAnew) {
+    arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
+        lend(member("Ann"), forge(guild, 1, 0), member("Cleo"));
+    });
+    tap("btn_artifact");
+    tap("btn_allot");
+    EXPECT_FALSE(node("cell_2.btn_allot").enabled());
+    cutLine();
+    skip(73h);
+    ixo.center->tick.heartBeat();  // finds the line gone
+    tap("btn_confirm");
+    wait(2s);
+    EXPECT_TRUE(node("cell_2.btn_allot").enabled());
 }
 
 TEST_F(Artifacts, ALoanIsWornByTheLeaderThenByAPetThenByNobody) {
@@ -329,6 +365,15 @@ TEST_F(Booty, TheDeputyHandsOutWhatIsInStore) {
     open(GUILD_BOOTY_ALLOT, {DUST});
     tap("cell_3.btn_allot");
     EXPECT_EQ(timesAsked("guild.booty.allot"), 2) << "an empty store isn't asked";
+
+    ixo.center->inGame = true;
+    server::bootyOf(moths(), DUST).set_num(1);
+    skipTo("23:59:58");
+    wait(10s);
+    EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 5");
+    tap("cell_3.btn_allot");
+    tap("btn_confirm");
+    EXPECT_EQ(text("lab_times"), "Gifts left to hand out: 4");
 }
 
 // ---- All of it

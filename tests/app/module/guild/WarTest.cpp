@@ -142,11 +142,25 @@ TEST_F(GuildWars, MidnightBringsNewAttacksToThoseWhoStay) {
     settle();
     EXPECT_THAT(text("lab_times"), HasSubstr("0/"));
     EXPECT_TRUE(tells("guildwar.results_button"));
-    back();
     wait(18s);
+    EXPECT_THAT(text("lab_times"), HasSubstr(formatText("{1}/{1}", attacks)));
+    EXPECT_FALSE(tells("guildwar.results_button"));
+}
+
+TEST_F(GuildWars, WhoSleepsOverTheTargetsWakesToTodaysWars) {
+    arrive();
+    skipTo("20:00");
+    role().data().mutable_group_data()->set_gf_challenge_times(0);
+    membership().gf_challenge_times = 0;
     open(GUILD_PVP_ATTACK);
     settle();
-    EXPECT_THAT(text("lab_times"), HasSubstr(formatText("{1}/{1}", attacks)));
+    EXPECT_TRUE(tells("guildwar.results_button"));
+    cutLine();
+    skipTo("08:00");
+    tap("pager.next");
+    tap("btn_confirm");
+    wait(2s);
+    EXPECT_THAT(text("lab_times"), HasSubstr("2/2"));
     EXPECT_FALSE(tells("guildwar.results_button"));
 }
 
@@ -309,6 +323,13 @@ TEST_F(GuildWars, TheWayToAFieldTakesItsTime) {
     wait(10s);
     EXPECT_EQ(defender(2, "guild").describe(), "Moths");
     EXPECT_FALSE(canAttack("defenders.cell_2"));
+
+    post(lamplighter(0), PvpField::BASE, false);
+    wait(1s);
+    tap("attackers.cell_1");
+    EXPECT_FALSE(node("role.btn_attack").enabled());
+    wait(10s);
+    EXPECT_TRUE(node("role.btn_attack").enabled()) << "he has arrived";
 }
 
 TEST_F(GuildWars, AGateIsOutOfReachWhileAnybodyDefendsIt) {

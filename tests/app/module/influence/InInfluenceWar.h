@@ -15,7 +15,7 @@ protected:
 
     /// As a member, who has seen the war begin.
     void join(int level = 70) {
-        this->arrive(level, 0, server::enlist);
+        this->arrive(level, 0, [](server::Role& ann) { server::enlist(ann); });
         InfluenceData::setAnimFLag();
         refresh();
     }

@@ -3,6 +3,7 @@
 #include "InInfluenceWar.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/heroes/growth/ExpRules.h"
+#include "app/config/text/FormatText.h"
 #include "app/manager/ModuleUtils.h"
 #include "app/manager/connection/CenterNotify.h"
 #include "app/model/heroes/LeaderData.h"
@@ -250,7 +251,7 @@ TEST_F(War, TheLogGoesByTheDevicesDaysAndByItsContents) {
     scriptHeartbeat(news);
     ASSERT_EQ(war().logData.size(), 4u);
     for (const char* words :
-         {"2026-05-06", "2026-05-05", "The Gale has reached level 7!", "23h 0m 0s"})
+         {"2026-05-06", "2026-05-05", "The Gale has reached level 7!", "23:00:00"})
         EXPECT_TRUE(says(words)) << words;
     news.mutable_log(2)->set_value(1, 8);
     scriptHeartbeat(news);
@@ -341,14 +342,33 @@ TEST_F(War, AMineThatHasChangedHandsCostsNoAttack) {
     EXPECT_EQ(me().attacks(), 0);
 }
 
-TEST_F(War, MidnightBringsNewAttacksToThoseWhoStay) {
+TEST_F(War, OpenScreensFollowMidnightAndANightsSleep) {
     join();
-    useUpFreeAttacks();
-    open(INF_MAP);
-    ixo.center->inGame = true;
-    skipTo("23:59:58");
-    wait(10s);
-    EXPECT_EQ(war().leftOccupyTimes(), war().getMaxOccupyTimes());
+    ixo.center->inGame = ixo.center->checkAutoConnect = true;
+    for (const bool asleep : {true, false}) {
+        me().set_points_used(war().maxDonateTimes());
+        useUpFreeAttacks();
+        open(INF_FIELD_MINE, {1});
+        open(INF_WORLD_MINE);
+        open(INF_DONATE);
+        EXPECT_EQ(text("mine_1.btn_attack"), ixo.text("influence.buy_button"));
+        const std::string yesterdaysRule = text("InfWorldMine.lab_today");
+        if (asleep) {
+            cutLine();
+            skipTo("08:00");
+            tap("ConnectAlert.btn_confirm");
+        } else {
+            skipTo("23:59:58");
+        }
+        wait(10s);
+        const int attacks = war().getMaxOccupyTimes(), points = war().maxDonateTimes();
+        EXPECT_EQ(text("InfWorldMine.lab_attacks"),
+                  ixo.text("common.left_today_of", attacks, attacks));
+        EXPECT_EQ(text("mine_1.btn_attack"), ixo.text("common.fight_button"));
+        EXPECT_THAT(text("lab_points"), EndsWith(formatText(" {1}/{1}", points)));
+        EXPECT_NE(text("InfWorldMine.lab_today"), yesterdaysRule);
+        EXPECT_EQ(text("InfFieldMine.lab_today"), text("InfWorldMine.lab_today"));
+    }
 }
 
 TEST_F(War, AttacksAreSoldOneAtATimeAndTenAtMost) {

@@ -93,6 +93,7 @@ TEST_F(Chats, BothSidesOfAConversationMeetAndOnlyTheOthersAreUnread) {
     EXPECT_EQ(store.getPrivateChat("bob").size(), 3u);
     EXPECT_EQ(store.pList.size(), 1u);
     EXPECT_EQ(store.getPrivateChatList().size(), 1u);
+    EXPECT_TRUE(ixo.point->getValue(Dot::Chat)) << "for the menu that another screen covers";
 
     EXPECT_THAT(store.removePChatCacheByName("bob"), ElementsAre(1, 3));
     EXPECT_THAT(store.removePChatCacheByName("bob"), ElementsAre());

@@ -64,6 +64,7 @@ void PublisherPlatform::orbel_login_quick(const std::string& device_code) {
 void PublisherPlatform::providerLogin(const char* method) {
     if (!get_inited()) return;
     ixo.game->showWaiting(ixo.text(SIGNING_IN.waiting), "top");
+    awaitAnswer([] { ixo.game->hideWaiting(); });
     native_.call(method);
 }
 

@@ -1,5 +1,7 @@
 #include "app/manager/triggers/core/TriggerService.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/config/story/Event.h"
 #include "app/events/PlayerEvents.h"
@@ -100,7 +102,8 @@ void TriggerService::onFinishEvent(const Report& report, const pb::GameEventFini
 
     TownStage& town = manager_.town;
     if (!town.finishToNewCamp && !town.finishToPve) return engine::callBack(report.accepted);
-    if (closed.empty() || manager_.configure.getEnd(closed[0]) != closed[0]) return;
+    const auto endsChain = [this](int64_t id) { return manager_.configure.getEnd(id) == id; };
+    if (std::ranges::none_of(closed, endsChain)) return;
     engine::callBack(report.accepted);
     town.finishToPve = false;
     std::exchange(town.finishToNewCamp, false) ? preloadMain() : TriggerHelper::openPVE();

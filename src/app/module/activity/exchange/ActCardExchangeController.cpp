@@ -97,6 +97,7 @@ private:
         }
         ex::gray(get("b_ex"), price.empty() || !common::canPay(price));
         get<Label>("t_remain").setText(ixo.text("activity.card_exchanges_left", timesLeft()));
+        ixo.user->activity.updatePointCardEx(true);
     }
 
     static void showCost(Node& slot, const ItemCount& cost) {

@@ -41,14 +41,13 @@ std::vector<int64_t> getSkillList(const CharacterRow& character) {
     return skills;
 }
 
-void fillPack(View& cell, const MoneyPack& pack, int) {
+void fillPack(View& cell, const MoneyPack& pack) {
     common::itemIconIn(cell.get("img_iconDi"),
                        {.data = iconOf(ITEM_VIP_SCORE_ID), .enableTipOnScreen = true});
     cell.get<Label>("txt_intro").setText(ixo.text("activity.box_vip_points", pack.vip_exp()));
     cell.get<Label>("txt_num").setText(std::to_string(pack.num()));
     cell.get<Label>("txt_top").setText(nameOf(pack));
     common::write(cell, "btn_buy", common::moneyText(double(pack.price()) / 100));
-    cell.click("btn_buy", [product = pack.recharge_id()] { ixo.center->payments.pay(product); });
 }
 
 /// Bundles of mystery boxes for money, below the pet that they may hold.
@@ -64,7 +63,13 @@ public:
 
         auto& packs = common::listIn<MoneyPack>(get("listNode"),
                                                 sideways("View/ActivityUI/mysterybox/BoxCell.csb"));
-        packs.fill = fillPack;
+        packs.fill = [this](View& cell, const MoneyPack& pack, int) {
+            fillPack(cell, pack);
+            // Once the event is over, the money buys no box.
+            cell.click("btn_buy", [this, product = pack.recharge_id()] {
+                if (!refusedAsOver()) ixo.center->payments.pay(product);
+            });
+        };
         packs.show(listPacks(sale, soldHere));
     }
 
@@ -75,6 +80,7 @@ public:
                 playAnim(*bought.result);
         });
     }
+    bool playing() const override { return opening_.has_value(); }
 
 private:
     void showPoster(int64_t picture) {

@@ -43,6 +43,7 @@ void ActivityTimeOnline::onEnter() {
     updateTime();
     const pb::ActivityState& state = ixo.user->activity.state();
     if (!state.has_online_reward()) return close();
+    ixo.evt->regist(this, REFRESH_ACTIVITY, [this] { showReward(); });
     fetchActivityInfo(activityKind(state.online_reward().activity_id()),
                       weakly(this, [this] { showReward(); }));
 }

@@ -10,6 +10,7 @@ namespace game::activity {
 class ActivityTimeOnline : public PopupBaseView {
     void viewDidLoad() override;
     void onEnter() override;
+    void onLoginSuccess() override { showReward(); }
 
     /// Closes the pop-up after the last one. Of an activity that is over, there is none to show.
     void showReward();

@@ -4,6 +4,7 @@
 
 #include "app/Registry.h"
 #include "app/config/store/VipRules.h"
+#include "app/events/ClockEvents.h"
 #include "app/events/EventManager.h"
 #include "app/events/PlayerEvents.h"
 #include "app/manager/GameManager.h"
@@ -33,7 +34,8 @@ void VipExpController::viewDidLoad() {
 }
 
 void VipExpController::onEnter() {
-    ixo.evt->regist(this, UPDATE_VIP, [this] { refresh(); });
+    for (const Event<>& event : {UPDATE_VIP, UPDATE_GAME_DAY})
+        ixo.evt->regist(this, event, [this] { refresh(); });
     refresh();
 }
 

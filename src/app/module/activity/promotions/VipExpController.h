@@ -11,6 +11,7 @@ int64_t daysOfGifts();
 class VipExpController : public Controller {
     void viewDidLoad() override;
     void onEnter() override;
+    void onLoginSuccess() override { refresh(); }
 
     void refresh();
     void showProgress();

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/Registry.h"
 #include "app/config/activity/ActivityKinds.h"
 #include "app/config/activity/ActivityRules.h"
@@ -20,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int WEEK = 7;
+constexpr int WEEK = 7, WEEKS_IN_VIEW = 4;
 
 /// From 1; 0 while the server has told of no sign-in.
 int64_t today() {
@@ -44,6 +46,7 @@ public:
 
     void onEnter() override {
         refresh();
+        calendar_.scrollTo(std::max(int(today()) - 1 - (WEEKS_IN_VIEW - 1) * WEEK, 0));
         ixo.evt->regist(this, UPDATE_VIP, [this] { refresh(); });
     }
 

@@ -7,6 +7,7 @@
 #include "app/config/table/Tables.h"
 #include "app/events/ActivityEvents.h"
 #include "app/events/EventManager.h"
+#include "app/events/PlayerEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/manager/requests/Request.h"
@@ -52,6 +53,7 @@ public:
     void onEnter() override {
         redraw();
         ixo.evt->regist(this, ACTIVITY_NOTIFY, [this] { redraw(); });
+        ixo.evt->regist(this, UPDATE_VIP, [this] { redraw(); });
     }
 
 private:

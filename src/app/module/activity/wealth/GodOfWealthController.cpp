@@ -36,6 +36,7 @@ public:
         showPrayersLeft();
         showCost();
     }
+    bool playing() const override { return reels_->spinning(); }
 
 private:
     void showPrayersLeft() {

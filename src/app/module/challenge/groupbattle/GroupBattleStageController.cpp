@@ -39,6 +39,7 @@ void GroupBattleStageController::viewDidLoad() {
     common::itemIconIn(
         view().get("score_icon"),
         {.data = iconOf(ITEM_GROUP_BATTLE_SCORE), .hideBg = true, .enableTipOnIcon = true});
+    every(1, [this] { drawGains(); });
 }
 
 void GroupBattleStageController::init() {
@@ -46,9 +47,6 @@ void GroupBattleStageController::init() {
     const std::optional<Level> level = parseLevel(arguments(GROUP_BATTLE_STAGE).levelId);
     if (!level) return close();
     const auto& row = ixo.data->get<Team_WarRow>(level->id);
-    view()
-        .get("img_activity")
-        .setVisible(ixo.user->activity.isDoubleReward(Activity_DoubleRow::GROUP_BATTLES));
     view().get<Label>("lab_name").setText(level->bossName);
     view().get<Label>("lab_up").setText(ixo.string(row.String_Up));
     view()
@@ -56,12 +54,20 @@ void GroupBattleStageController::init() {
         .setText(ixo.text("groupbattle.tip_word") + ixo.string(row.String_Down));
     view().get("boss").removeChildren();
     loadRole({.id = level->bossId}, Facing::RIGHT, view().get("boss"));
+    drawGains();
+}
 
+void GroupBattleStageController::drawGains() {
+    const auto* const row = ixo.data->find<Team_WarRow>(arguments(GROUP_BATTLE_STAGE).levelId);
+    if (!row) return;
     const auto& counters = ixo.user->groupbattle.zdz_info;
     const int rewarded = counters ? counters->reward_num : GROUPBATTLE_GAIN_COUNT_MAX;
-    view().get<Label>("lab_score").setText(std::to_string(groupBattleScore(row, rewarded)));
+    view().get<Label>("lab_score").setText(std::to_string(groupBattleScore(*row, rewarded)));
     view().get("lab_spent").setVisible(rewarded >= GROUPBATTLE_GAIN_COUNT_MAX);
     view().get("img_double").setVisible(rewarded < GROUPBATTLE_GAIN_DOUBLE_NUM);
+    view()
+        .get("img_activity")
+        .setVisible(ixo.user->activity.isDoubleReward(Activity_DoubleRow::GROUP_BATTLES));
 }
 
 void GroupBattleStageController::createRoom() {

@@ -17,6 +17,7 @@ private:
     void viewDidLoad() override;
     void init() override;
 
+    void drawGains();
     void createRoom();
     void quickJoin();
     void quickJoinRefused();

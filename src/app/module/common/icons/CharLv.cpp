@@ -2,6 +2,7 @@
 
 #include "app/config/heroes/growth/ExpRules.h"
 #include "app/extension/Ex.h"
+#include "app/module/common/icons/Icons.h"
 #include "app/services/heroes/LevelTexts.h"
 
 namespace game::common {
@@ -13,8 +14,10 @@ CharLv::CharLv()
 }
 
 void CharLv::update(int level) {
+    constexpr double ROOM = 60;
     label_->setPosition(-3, rebirthsAt(level) > 0 ? 14 : 8);
     label_->setText(getShowLv(level, LvStyle::SHORT));
+    shrinkTo(*label_, ROOM);
 }
 
 }  // namespace game::common

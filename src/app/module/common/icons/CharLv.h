@@ -9,7 +9,7 @@ class CharLv : public engine::Node {
 public:
     CharLv();
 
-    /// Counted on through rebirths: 135 shows as "I-35".
+    /// Counted on through rebirths: 135 shows as "Reborn Lv.35".
     void update(int level);
 
 private:

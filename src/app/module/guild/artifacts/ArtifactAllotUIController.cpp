@@ -5,6 +5,7 @@
 #include "app/Registry.h"
 #include "app/config/guild/Gh_Equip.h"
 #include "app/config/table/Tables.h"
+#include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/module/common/icons/Icons.h"
@@ -45,7 +46,11 @@ void ArtifactAllotUIController::init() {
     common::itemIconIn(view().get("gift"), {.data = look.icon(), .showLevel = true});
     look.showName(view().get<engine::Label>("lab_gift"));
     write(view(), "lab_times", ixo.text("guild.one_loan_each"));
-    list_->show(records().getMembers());
+    list_->update(records().getMembers());
+}
+
+void ArtifactAllotUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_ARTIFACT_CELL_CHANGED, [this] { init(); });
 }
 
 const GuildArtifacts::Cell* ArtifactAllotUIController::artifact() const {

@@ -14,6 +14,7 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
 
     /// Null when the guild has none of that guid.
     const GuildArtifacts::Cell* artifact() const;

@@ -91,7 +91,9 @@ void ArtifactUIController::init() {
 }
 
 void ArtifactUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_ARTIFACT_CELL_CHANGED, [this] { redraw(); });
+    // The guild's discount is in the price.
+    for (const Event<>& event : {GUILD_ARTIFACT_CELL_CHANGED, GUILD_CHANGED})
+        ixo.evt->regist(this, event, [this] { redraw(); });
 }
 
 void ArtifactUIController::onBtnHelpClick() { ixo.game->openUI(common::GUILD_ARTIFACT_RULER); }
@@ -163,7 +165,10 @@ void ArtifactUIController::onBtnLvUpClick() {
 }
 
 void ArtifactUIController::levelUp(int slot) {
-    if (!records().artifact || nets.socket.waits("guild.artifact.lvup")) return;
+    // After a lost line the price may be another than the player has tapped.
+    if (!records().artifact || nets.socket.waits("guild.artifact.lvup") ||
+        nets.socket.waits("guild.artifact.fetch"))
+        return;
     if (records().isDefensing(ARTIFACT_REST_BEFORE, ARTIFACT_REST_AFTER))
         return ixo.game->showTip(ixo.text("guild.no_forging_in_war"));
     if (isAtTheTop(slot)) return ixo.game->showTip(ixo.text("guild.artifact_at_highest_level"));

@@ -1,6 +1,9 @@
 #include "app/module/guild/booty/BootyLists.h"
 
+#include <algorithm>
+
 #include "app/Registry.h"
+#include "app/events/GuildEvents.h"
 #include "app/extension/ui/Markup.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"
@@ -59,6 +62,13 @@ void BootyAllotUIController::viewDidLoad() {
 void BootyAllotUIController::init() {
     num_ = records().getBootyCount(arguments(GUILD_BOOTY_ALLOT).item);
     redraw();
+}
+
+void BootyAllotUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_BOOTY_CELL_CHANGED, [this] {
+        num_ = std::max(num_, records().getBootyCount(arguments(GUILD_BOOTY_ALLOT).item));
+        redraw();
+    });
 }
 
 void BootyAllotUIController::redraw() {

@@ -14,12 +14,13 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
 
     void redraw();
     void allot(const GuildMember& member);
 
     common::CellList<GuildMember>* list_ = nullptr;
-    int num_ = 0;  ///< that the store had at the opening
+    int num_ = 0;  ///< that the store had at the opening, or more since
 };
 
 /// Who waits for an item, the earliest first.

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/table/Tables.h"
+#include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/module/guild/GuildHelpers.h"
 #include "app/module/guild/Options.h"
@@ -32,6 +33,11 @@ void PveMapUIController::viewDidLoad() {
 void PveMapUIController::init() {
     chapter_ = ixo.data->find<Fortress_ghRow>(arguments(GUILD_PVE_MAP).fortress);
     refresh();
+}
+
+void PveMapUIController::onEnter() {
+    for (const Event<>& event : {GUILD_INBATTLE_CHANGED, GUILD_DATA_CHANGED})
+        ixo.evt->regist(this, event, [this] { showLabels(); });
 }
 
 void PveMapUIController::refresh() {

@@ -16,6 +16,7 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
 
     /// Beside any that is there.
     void loadMap();

@@ -2,6 +2,7 @@
 
 #include "app/Registry.h"
 #include "app/config/table/Tables.h"
+#include "app/events/GuildEvents.h"
 #include "app/extension/Ex.h"
 #include "app/manager/GameManager.h"
 #include "app/module/common/icons/BaseIcon.h"
@@ -44,6 +45,11 @@ void PveUIController::init() {
     show();
     if (records().inGuild())
         records().fetchPveData(weakly(this, [show](const GuildCampaign&) { show(); }), true);
+}
+
+void PveUIController::onEnter() {
+    for (const Event<>& event : {GUILD_DATA_CHANGED, GUILD_INBATTLE_CHANGED})
+        ixo.evt->regist(this, event, [this] { refresh(); });
 }
 
 void PveUIController::onBtnHelpClick() { ixo.game->openUI(common::GUILD_PVE_RULER); }

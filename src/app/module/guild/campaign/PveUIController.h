@@ -16,6 +16,7 @@ public:
 private:
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
     void onBtnHelpClick() override;
 
     /// Null where the layout has none.

@@ -70,7 +70,8 @@ void DonationUIController::init() {
 }
 
 void DonationUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_ATTRI_CHANGED, [this] { redraw(); });
+    for (const Event<>& event : {GUILD_ATTRI_CHANGED, GUILD_DATA_CHANGED})
+        ixo.evt->regist(this, event, [this] { redraw(); });
 }
 
 void DonationUIController::onBtnHelpClick() { ixo.game->openUI(common::CONGRESS_HALL_RULER); }

@@ -6,6 +6,7 @@
 #include "app/config/Const.h"
 #include "app/config/goods/ItemIds.h"
 #include "app/config/guild/GuildWarRules.h"
+#include "app/events/GuildEvents.h"
 #include "app/manager/GameManager.h"
 #include "app/model/guild/GuildParsing.h"
 #include "app/module/common/icons/Icons.h"
@@ -60,11 +61,24 @@ void PvpAttackUIController::viewDidLoad() {
 }
 
 void PvpAttackUIController::init() {
+    day_ = TimeData::dayId(ixo.time->nowtime());
     write(view(), "input", "");
+    showAttacksLeft();
+    list_->restart();
+}
+
+void PvpAttackUIController::onEnter() {
+    ixo.evt->regist(this, GUILD_DATA_CHANGED, [this] { showAttacksLeft(); });
+    // The guild's grounds ask for the new day's schedule.
+    ixo.evt->regist(this, GUILD_FIGHT_INFO_CHANGED, [this] {
+        if (day_ != TimeData::dayId(ixo.time->nowtime())) init();
+    });
+}
+
+void PvpAttackUIController::showAttacksLeft() {
     write(view(), "lab_times",
           ixo.text("guildwar.attacks_left_of", membership().gf_challenge_times,
                    membership().max_gf_challenge_times));
-    list_->restart();
 }
 
 // ---- Pages and the search

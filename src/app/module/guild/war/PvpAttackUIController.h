@@ -20,13 +20,16 @@ private:
 
     void viewDidLoad() override;
     void init() override;
+    void onEnter() override;
 
+    void showAttacksLeft();
     static void fetch(int page, List::Deliver deliver);
     void onSearchGuild(int64_t groupid);
     void fill(View& cell, const GuildWar::Defence& target);
     void choose(const GuildWar::Defence& target);
 
     List* list_ = nullptr;
+    int64_t day_ = 0;  ///< of the wars that are listed
 };
 
 }  // namespace game::guild

@@ -40,6 +40,10 @@ RolePanel::RolePanel() : View("View/Guild/pvp/PvpRolePanel.csb", engine::directo
     setName("role");
     click("backdrop", [this] { hideRole(); });
     click("btn_attack", [this] { attack(); });
+    // Who is on his way or dead comes within reach without any news from the server.
+    every(1, [this] {
+        if (attackable()) ex::gray(get("btn_attack"), false);
+    });
     hideRole();
 }
 

@@ -37,7 +37,8 @@ constexpr std::array<std::string_view, EquipSlots::COUNT> GUIDE_SEATS{
     "equip_head",   "equip_wing",  "equip_clothes",  "equip_cloak",
     "equip_weapon", "equip_shoes", "equip_neaklace", "equip_ring"};
 
-constexpr double NAME_ROOM = 330, LEVEL_BESIDE_JOB = 15, LEVEL_ALONE = -10, JOB_X = -6;
+constexpr double NAME_ROOM = 330, LEVEL_ROOM = 104, LEVEL_BESIDE_JOB = 15, LEVEL_ALONE = -10,
+                 JOB_X = -6;
 constexpr Vec2 DOT_OFFSET{-10, -10};
 
 }  // namespace
@@ -99,6 +100,7 @@ void HeroPanel::showName() {
     Label& level = view().get<Label>("t_level");
     level.setText(getShowLv(record, LvStyle::FULL));
     level.setX(hero_.job() == Job::GENERAL ? LEVEL_ALONE : LEVEL_BESIDE_JOB);
+    shrinkTo(level, hero_.ismine() ? LEVEL_ROOM : NAME_ROOM);  // beside the button of his sets
 }
 
 bool HeroPanel::canGrow() const { return game::canGrow(hero_.record.id); }

@@ -1,6 +1,7 @@
 #include "app/module/influence/attacks/InfWorldLogController.h"
 
 #include "app/Registry.h"
+#include "app/config/text/FormatText.h"
 #include "app/events/InfluenceEvents.h"
 #include "app/extension/Ex.h"
 #include "app/module/common/lists/EmptyNotice.h"
@@ -22,10 +23,7 @@ void fillRow(const View& row, const WarLogLine& line) {
         return;
     }
     write(row, "lab_event", line.str, 680);
-    write(row, "lab_time",
-          std::to_string(time.hour) + ixo.text("common.hours_unit") + std::to_string(time.minute) +
-              ixo.text("common.minutes_unit") + std::to_string(time.second) +
-              ixo.text("common.seconds_unit"));
+    write(row, "lab_time", formatText("%02d:%02d:%02d", time.hour, time.minute, time.second));
 }
 
 }  // namespace

@@ -25,6 +25,7 @@ void InfDonateController::viewDidLoad() {
     for (int kind = 1; kind <= KINDS; ++kind)
         view().click(panelOf(kind), [this, kind] { donate(kind); });
     select(1);
+    followWar(*this, false, [this] { init(); });
 }
 
 void InfDonateController::init() {

@@ -21,14 +21,15 @@ void InfFieldMineController::init() {
     war().updateMineData(InfluenceData::FIELD_MINES);
 
     write(view(), "lab_title", ixo.string(guardStageOf(*ixo.data, mine_.id)->Stage_Name), 310);
-    write(view(), "lab_output", perHour(hourlyOutput(mine_)));
-    write(view(), "lab_today", ruleOfTheDayText());
     showEmblem(view().get("emblem"), mine_.held() ? mine_.index : 0);
     showKeepers(*this, {{&view(), mine_}}, 0.85);
     tick();
 }
 
 void InfFieldMineController::tick() {
+    if (mine_.id == 0) return;
+    write(view(), "lab_output", perHour(hourlyOutput(mine_)));
+    write(view(), "lab_today", ruleOfTheDayText());
     write(view(), "lab_left",
           toCountTime(double(mine_.end_time - ixo.time->nowtime())) +
               ixo.text("influence.mine_runs_out_ending"));

@@ -13,6 +13,8 @@ namespace {
 
 constexpr size_t SLOTS = 3;
 
+std::string today() { return ruleOfTheDayText() + attacksText(); }
+
 }  // namespace
 
 void InfWorldMineController::viewDidLoad() {
@@ -21,9 +23,12 @@ void InfWorldMineController::viewDidLoad() {
 }
 
 void InfWorldMineController::init() {
-    write(view(), "lab_today", ruleOfTheDayText(), 560);
     war().updateMineData(InfluenceData::WORLD_MINES);
     showMines();
+}
+
+void InfWorldMineController::tick() {
+    if (shownDay_ != today()) showMines();
 }
 
 void InfWorldMineController::showMines() {
@@ -36,7 +41,9 @@ void InfWorldMineController::showMines() {
         showMine(slot, spots.back().mine);
     }
     showKeepers(*this, spots, 0.8);
+    write(view(), "lab_today", ruleOfTheDayText(), 560);
     write(view(), "lab_attacks", attacksText());
+    shownDay_ = today();
 }
 
 void InfWorldMineController::showMine(Node& slot, const WarMine& mine) {

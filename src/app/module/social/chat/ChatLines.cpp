@@ -32,7 +32,9 @@ void fileHistory(int key, int64_t before, const pb::ChatRecordResp& page) {
     for (auto chat = page.chats().rbegin(); chat != page.chats().rend(); ++chat) {
         const ChatMessagePtr message = ChatManager::parserChat(*chat);
         if (!message || message->key() != key) continue;
-        ixo.chat->addChat(oldest = message, ChatManager::OLDEST);
+        // Whispers from while the line was down come after what was said before.
+        ixo.chat->addChat(oldest = message,
+                          key == ChatKey::PRIVATE ? ChatManager::BY_TIME : ChatManager::OLDEST);
         if (key == ChatKey::PRIVATE) notePrivate(message);
     }
     if (key == ChatKey::PRIVATE) {

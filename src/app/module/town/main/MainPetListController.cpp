@@ -63,7 +63,8 @@ void MainPetListController::showSelection() {
     list_->redraw();
     view()
         .get<engine::Label>("countText")
-        .setText(ixo.text("town.followers_chosen", selection_.size(), MOST_FOLLOWERS));
+        .setText(
+            ixo.text("town.followers_chosen", selection_.size(), MOST_FOLLOWERS, FOLLOWER_STARS));
 }
 
 void MainPetListController::save() {

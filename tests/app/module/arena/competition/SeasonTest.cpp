@@ -62,7 +62,7 @@ TEST_F(Season, FromFoundingATeamToTheSeasonsRewardInAnotherTimeZone) {
     skipTo("12:00");
     EXPECT_THAT(text("lab_timer"), testing::ContainsRegex("12d 1(2h 00m|1h 59m)"));
     tap("btn_enter");
-    tap("btn_auto_select");
+    EXPECT_EQ(text("lab_count"), "3:3");
     tap("btn_start_battle");
     tap("btn_confirm");
     rest();
@@ -168,15 +168,25 @@ TEST_F(Season, AClaimWhoseReplyIsLostShowsAsTaken) {
     EXPECT_FALSE(hasDot("btn_reward"));
 }
 
-TEST_F(Season, MidnightBringsNewFightsToThoseWhoStay) {
+TEST_F(Season, MidnightAndANightsSleepBringNewFightsToThoseWhoStay) {
     server.clock.set("2026-05-09 14:00");
     show();
-    competition().season.my_fight_times = 0;
-    open(FIGHT_COMPETITION);
-    EXPECT_EQ(text("lab_my_fights"), "0/4");
-    ixo.center->inGame = true;
+    const auto useUpFights = [] {
+        competition().season.my_fight_times = 0;
+        open(FIGHT_COMPETITION);
+        EXPECT_EQ(text("lab_my_fights"), "0/4");
+    };
+    useUpFights();
+    ixo.center->inGame = ixo.center->checkAutoConnect = true;
     skipTo("23:59:58");
     wait(10s);
+    EXPECT_EQ(text("lab_my_fights"), "4/4");
+
+    useUpFights();
+    cutLine();
+    skipTo("08:00");
+    tap("ConnectAlert.btn_confirm");
+    rest();
     EXPECT_EQ(text("lab_my_fights"), "4/4");
 }
 

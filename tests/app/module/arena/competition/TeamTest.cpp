@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "InCompetition.h"
+#include "app/model/UserInfoCache.h"
+#include "app/model/heroes/FormationData.h"
 #include "app/module/social/chat/Options.h"
 #include "app/services/social/ChatManager.h"
 #include "proto/groupbattle.pb.h"
@@ -81,6 +83,26 @@ TEST_F(OwnTeam, TheCaptainRemovesAndDissolvesButNotInTheSeason) {
     tap("btn_confirm");
     EXPECT_FALSE(shows(MAIN_COMPETITION) || competition().checkHasInTeam());
     EXPECT_EQ(served::teamIdOf(named("Cleo")), 0);
+}
+
+TEST_F(OwnTeam, AllMembersStandReadyForTheSeasonUntilTheCaptainArrangesThem) {
+    show(CAPTAIN);
+    meanwhile([this] { served::dismiss(newts(), named("Bo")); });
+    meanwhile([this] { served::admit(newts(), stranger("Dusty", Job(4))); });
+    tap("btn_enter");
+    EXPECT_EQ(text("lab_count"), "3:3");
+    EXPECT_THAT(ixo.user->formation.comp_fight->role_list,
+                ElementsAre(LEADER, named("Cleo").data().leader().id(),
+                            named("Dusty").data().leader().id(), 0, 0, 0, 0));
+
+    tap("pos_2.bg");
+    refuse("competition.start");
+    tap("btn_start_battle");
+    tap("btn_confirm");
+    tap("btn_confirm");
+    back();
+    tap("btn_enter");
+    EXPECT_EQ(text("lab_count"), "2:3") << "as she left it";
 }
 
 TEST_F(OwnTeam, AMemberLeavesIsRemovedOrLosesTheTeam) {

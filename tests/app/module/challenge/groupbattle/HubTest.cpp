@@ -1,3 +1,4 @@
+#include "app/manager/connection/CenterNotify.h"
 #include "app/module/challenge/groupbattle/OnTheWalls.h"
 #include "app/module/challenge/hub/Options.h"
 
@@ -81,6 +82,27 @@ TEST_F(GroupHub, TheScoreIsDoubledAtFirstAndGoneAfterFiveFights) {
     }
     skip(24h);
     EXPECT_EQ(counters().reward_num(), 0);
+}
+
+TEST_F(GroupHub, AnOpenStageFollowsMidnightAndANightsSleep) {
+    enterInTheEvening();
+    ixo.center->inGame = ixo.center->checkAutoConnect = true;
+    for (const bool asleep : {true, false}) {
+        counters().set_reward_num(5);
+        openStage();
+        EXPECT_TRUE(text("lab_score") == "0" && shows("lab_spent"));
+        if (asleep) {
+            cutLine();
+            skipTo("19:00");
+            tap("ConnectAlert.btn_confirm");
+        } else {
+            skipTo("23:59:58");
+        }
+        wait(12s);
+        EXPECT_TRUE(text("lab_score") == "30" && !shows("lab_spent")) << asleep;
+        back();
+        back();
+    }
 }
 
 TEST_F(GroupHub, TheThirdRefusedQuickJoinOffersARoomOfHerOwn) {

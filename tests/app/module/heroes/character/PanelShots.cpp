@@ -18,6 +18,11 @@ SHOT(Character, grown) {
     open(CHARACTER);
 }
 
+SHOT(Character, reborn) {
+    enterAt(200, trainParty);
+    open(CHARACTER);
+}
+
 SHOT(Character, rival) {
     enterAt(30);
     showRoleAttri(

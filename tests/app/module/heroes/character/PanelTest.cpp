@@ -59,6 +59,12 @@ TEST_F(HeroPanels, TheLeadersPanelLeadsToEquipmentSuitsAndGrowth) {
     EXPECT_TRUE(shows(FOSTER));
 }
 
+TEST_F(HeroPanels, TheLevelAfterARebirthKeepsOffTheSets) {
+    enterAt(200);
+    open(CHARACTER);
+    EXPECT_LT(node("t_level").screenRect().right(), node("b_wuqi").screenRect().x);
+}
+
 TEST_F(HeroPanels, LockedFunctionsLeaveThePanelOpen) {
     enter();
     Controller& panel = open(CHARACTER);

@@ -120,6 +120,32 @@ TEST_F(Roles, ALineLostWhileChoosingBringsNothingOfTheRoleThatWasLeft) {
     EXPECT_EQ(ixo.user->items.list.size(), size_t(mabel.item_list_size()));
 }
 
+TEST_F(Roles, AChoiceThatWasCutShortLeavesNothingToTheNextRole) {
+    build.SHOW_DREAM = false;
+    enterRich([](server::Role& ann) {
+        ann.world.addRole("ann_0002", "Mabel", ann.data().leader().id());
+    });
+    for (const bool another : {false, true}) {
+        ixo.center->changerole();
+        refuse("get.friendlist");
+        tap("rolePos_1.selectButton");
+        tap("enterButton");
+        ixo.game->hideMsg();
+        mend();
+        EXPECT_GT(ixo.user->items.list.size(), 100u);
+        const std::string name = another ? "Clara" : "Mabel";
+        if (another) create(3, name);
+        tap(another ? "rolePos_3.selectButton" : "rolePos_2.selectButton");
+        tap("enterButton");
+        ASSERT_TRUE(reaches(town::MAIN));
+        EXPECT_EQ(player().nickname, name);
+        const pb::RoleData& data = server.role(another ? "ann_0003" : "ann_0002").data();
+        EXPECT_EQ(ixo.user->equips.list.size(), size_t(data.equip_list_size()));
+        EXPECT_EQ(ixo.user->items.list.size(), size_t(data.item_list_size()));
+        EXPECT_EQ(ixo.user->user.snaps.size(), 3u);
+    }
+}
+
 TEST_F(Roles, ABadNameIsNotSentAndATakenOneMayBeChanged) {
     build.SHOW_DREAM = false;
     logIn();

@@ -8,6 +8,7 @@
 #include "app/module/social/chat/ChatLines.h"
 #include "app/module/social/chat/InChat.h"
 #include "app/module/social/chat/LinkPops.h"
+#include "app/services/PointUtils.h"
 #include "engine/ui/TextField.h"
 #include "proto/guild_war.pb.h"
 
@@ -126,6 +127,49 @@ TEST_F(Chatting, WhatWasSaidWhileTheLineWasDownShowsAfterwards) {
     tap("btn_confirm");
     wait(2s);
     EXPECT_TRUE(says("Before") && says("Meanwhile") && says("After"));
+}
+
+TEST_F(Chatting, WhispersFromWhileTheLineWasDownStandWhereTheirTimeBelongs) {
+    meet();
+    for (size_t i = 1; i <= ChatManager::MAX; ++i) bobSays(std::to_string(i), ChatKey::PRIVATE);
+    open(CHAT, {.index = ChatKey::PRIVATE, .partner = {.username = BOB}});
+    cutLine();
+    wait(1s);
+    bobSays("Meanwhile", ChatKey::PRIVATE);
+    bobSays("And again", ChatKey::PRIVATE);
+    annSays("After");
+    tap("btn_confirm");
+    wait(2s);
+    const ChatList& talk = store().getPrivateChat(BOB);
+    ASSERT_EQ(talk.size(), ChatManager::MAX);
+    EXPECT_EQ(talk[0]->msg + talk[1]->msg + talk[2]->msg + talk[3]->msg,
+              "AfterAnd againMeanwhile50");
+}
+
+TEST_F(Chatting, OneMoreWhisperHidesNoneOfThoseFromWhileTheLineWasDown) {
+    meet();
+    cutLine();
+    wait(1s);
+    bobSays("One", ChatKey::PRIVATE);
+    bobSays("Two", ChatKey::PRIVATE);
+    ixo.center->onLogin([] {});
+    tap("btn_confirm");
+    wait(2s);
+    bobSays("Three", ChatKey::PRIVATE);
+    open(CHAT, {.index = ChatKey::PRIVATE});
+    settle();
+    EXPECT_TRUE(says("One") && says("Two") && says("Three"));
+}
+
+TEST_F(Chatting, OnlyAWhisperThatWasntReadLeavesADot) {
+    meet();
+    for (const bool read : {true, false}) {
+        open(CHAT,
+             {.index = read ? ChatKey::PRIVATE : ChatKey::WORLD, .partner = {.username = BOB}});
+        bobSays("Hello", ChatKey::PRIVATE);
+        tap("Chat.btn_close");
+        EXPECT_EQ(ixo.point->getValue(Dot::Chat), !read);
+    }
 }
 
 TEST_F(Chatting, WhispersFromBeforeTheLoginAreReadAnsweredAndConfirmed) {

@@ -238,6 +238,23 @@ TEST_F(Publishers, AReplyWithoutAnAccountSavesNothing) {
     EXPECT_THAT(labels(), IsEmpty());
 }
 
+TEST_F(Publishers, AProviderThatNeverAnswersLeavesTheOtherWaysIn) {
+    startAtLogin("en_ios");
+    phone->ends("login", {});
+    tap("facebookButton");
+    wait(44s);
+    EXPECT_TRUE(shows("WaitingDialog"));
+    wait(2s);
+    EXPECT_TRUE(!shows("WaitingDialog") && shows("firstPanel"));
+
+    tap("quickButton");
+    phone->tell({{"act", "login"}, {"code", 0}, {"source", "facebook"}, {"id", "1020304"}});
+    wait(2s);
+    EXPECT_FALSE(shows("WaitingDialog"));
+    EXPECT_THAT(labels(), testing::UnorderedElementsAre("", "(fb)10203***")) << "it still counts";
+    signIn();
+}
+
 TEST_F(Publishers, FacebookAndGoogleAreKnownToOrbelByWhatTheyGive) {
     startAtLogin("orbel_and");
     wait(2s);

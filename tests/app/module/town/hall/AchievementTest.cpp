@@ -58,6 +58,20 @@ TEST_F(Achievements, OneShowsItsBannerPaysAndOpensTheNextOfItsChain) {
     EXPECT_FALSE(isCompleted(FIRST_FIGHT));
 }
 
+TEST_F(Achievements, TheBackKeyLeavesNoDotWhereNothingWaits) {
+    enter([](server::Role& role) { server::completeChain(role, THISTLEDOWN_ARRIVAL); });
+    open(HALL);
+    EXPECT_TRUE(hasDot("node_4.img"));
+    tapAt(middleOf(ACHIEVEMENTS));
+    EXPECT_TRUE(hasDot("b_6"));
+    tap("b_6");
+    claimFirst();
+    back();
+    EXPECT_FALSE(hasDot("node_4.img"));
+    tapAt(middleOf(ACHIEVEMENTS));
+    EXPECT_FALSE(hasDot("b_6"));
+}
+
 TEST_F(Achievements, TheBestRankCounts) {
     enterAt(30);
     const int64_t needed = ixo.data->get<AchievementRow>(FIRST_RANK).Para.at(0).num;

@@ -23,6 +23,12 @@ SHOT_F(Hud, MainMenu, full) {
     wait(1s);
 }
 
+SHOT_F(Hud, MainMenu, reborn) {
+    enterAt(200);
+    player().up({.vip_level = 15});
+    visit();
+}
+
 SHOT_F(Hud, MainMenu, folded) {
     enterAt(9);
     visit();

@@ -154,6 +154,16 @@ TEST_F(Menu, FaceMoneyAndDotsFollowTheRecords) {
     EXPECT_FALSE(node("chatNode.point").children().empty());
 }
 
+TEST_F(Menu, TheLevelAfterARebirthKeepsOffTheVipBadge) {
+    enterAt(200);
+    player().up({.vip_level = 15});
+    visit();
+    const auto words = [](const char* holder) {
+        return node(holder).children().front()->screenRect();
+    };
+    EXPECT_GT(words("lvNode").x, words("vipNode").right());
+}
+
 TEST_F(Menu, NoticesLineUpCountDownAndGo) {
     arrive();
     for (const char* item : {"mailNode", "inviteNode", "mysteryshop", "marriageNode"})

@@ -78,7 +78,10 @@ void FightCompetitionUI::onEnter() {
     ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetchFights(); });
     ixo.evt->regist(this, COMPETITION_UPDATE_TARGET,
                     [this] { targets_->show(competition().season.target); });
-    ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] { showRewardDot(); });
+    ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] {
+        showFights();
+        showRewardDot();
+    });
     ixo.evt->regist(this, COMPETITION_ERROR_MSG, [this] { close(); });
 }
 

@@ -41,8 +41,9 @@ void showWithFigure(const Node& side, const RoleSnapshot& player) {
 }
 
 void showWithTeam(const Node& side, const RoleSnapshot& player) {
+    constexpr double LEVEL_ROOM = 100;
     figureIn(side.get("figure"), lookOf(player));
-    write(side, "lab_level", getShowLv(player, LvStyle::FULL));
+    write(side, "lab_level", getShowLv(player, LvStyle::FULL), LEVEL_ROOM);
     std::vector<IconData> companions = iconsOf(companionsIn(player.pvp_roles));
     for (IconData& icon : companions) icon.qua = 1;  // which isn't known
     showCompanions(side, companions);

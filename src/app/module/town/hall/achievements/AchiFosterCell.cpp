@@ -13,6 +13,7 @@
 #include "app/model/town/TaskParsing.h"
 #include "app/module/common/controls/Labels.h"
 #include "app/module/common/icons/Icons.h"
+#include "app/services/PointUtils.h"
 #include "app/services/town/AchievementManager.h"
 #include "app/utils/AmountsAndTimes.h"
 #include "engine/ui/Bar.h"
@@ -32,6 +33,8 @@ void takeReward(const pb::AchvRewardResp& resp, AchievementType type) {
     if (resp.achv_list().has_point()) take(own.score, resp.achv_list().point());
     if (resp.achv_list().has_level()) take(own.level, resp.achv_list().level());
     ixo.evt->post(GET_ACHI_REWARD_RESP);
+    ixo.point->updateHallFlag();
+    ixo.evt->post(UPDATEA_HALL_POINT);  // the back key leads past the menu that tells the hall
 }
 
 }  // namespace

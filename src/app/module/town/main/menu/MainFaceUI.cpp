@@ -24,7 +24,7 @@ using namespace common;
 
 MainFaceUI::MainFaceUI()
     : View("View/Main/HeadUI.csb"),
-      level_(make<LvLabel>(LvLabelOptions{.anchor = anchor::RIGHT_CENTER, .scale = 0.9})),
+      level_(make<LvLabel>(LvLabelOptions{.anchor = anchor::RIGHT_CENTER})),
       vip_(make<VipIcon>(VipOptions{.scale = 0.8, .anchor = anchor::LEFT_CENTER})),
       power_(make<ImageNumber>(NumberOptions{.font = "power", .anchor = anchor::LEFT_BOTTOM})) {
     setName("face");
@@ -52,11 +52,12 @@ void MainFaceUI::entered() {
 }
 
 void MainFaceUI::updateInfo() {
-    constexpr double NAME_ROOM = 170;
+    constexpr double NAME_ROOM = 170, LEVEL_ROOM = 93;
     const UserInfoCache& user = *ixo.user;
     write(*this, "nameTxt", user.role.nickname, NAME_ROOM);
     vip_->setLevel(user.role.vip_level);
     level_->setLevel();
+    shrinkTo(*level_, LEVEL_ROOM);
     power_->setNum(user.formation.pve.power);
 }
 

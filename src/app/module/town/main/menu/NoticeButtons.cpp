@@ -188,8 +188,8 @@ void NoticeButtons::listen() {
          {UPDATA_NEWCHECKIN, UPDATE_VIP, UPDATE_VIP_REWARD, UPDATE_FIRST_REWARD})
         ixo.evt->regist(&menu_, event, top);
     ixo.evt->regist(&menu_, UPDATE_MAIN_MENU_ACTIVITY, [this] { updateActivityState(); });
-    for (const Event<>& event :
-         {GROUPBATTLE_INVITE_LIST_CHANGE, UPDATE_ONLINE_REWARD, MYSTERYSHOP_ACTIVE_CHANGE})
+    for (const Event<>& event : {GROUPBATTLE_INVITE_LIST_CHANGE, UPDATE_ONLINE_REWARD,
+                                 MYSTERYSHOP_ACTIVE_CHANGE, REFRESH_ACTIVITY})
         ixo.evt->regist(&menu_, event, left);
     ixo.evt->regist(&menu_, UPDATE_MAIL, left);
     ixo.evt->regist(&menu_, MARRIAGE_MESSAGE, left);
