@@ -29,8 +29,9 @@ using game::Team_WarRow;
 using Phase = GroupRoom::Phase;
 
 constexpr int64_t AS_FRIEND = 1, AS_GUILD_MEMBER = 2;
-/// Seconds for which a seat is kept for a player whose line is down.
-constexpr double SEAT_KEPT = 30;
+/// Seconds for which a seat is kept for a player whose line is down. He may learn of it only with
+/// his next heartbeat, after a minute.
+constexpr double SEAT_KEPT = 90;
 
 pb::GroupBattleCounters& countersOf(Role& role) {
     return *role.state<saved::GroupBattles>().mutable_today();
@@ -269,19 +270,21 @@ pb::P2pRewardResp getReward(Role& role, const pb::P2pRewardReq& req) {
 
 // ---- Lost connections
 
-/// By user name, the room in which each sat when his line went down.
-struct HeldSeats : std::map<std::string, int64_t> {};
+/// By user name, the room in which each sat when his line went down, and when that was.
+struct HeldSeats : std::map<std::string, std::pair<int64_t, double>> {};
 
 /// In a fight the AI plays his leader until he is back.
 void keepSeat(Role& role) {
     GroupRoom* room = GroupRoom::of(role);
     if (!room) return;
-    role.world.live<HeldSeats>()[role.username()] = room->describe().guid();
+    const std::pair seat{room->describe().guid(), role.world.clock.exactNow()};
+    role.world.live<HeldSeats>()[role.username()] = seat;
     room->setReady(role.username(), false);
-    role.world.after(SEAT_KEPT, [uid = role.username()](World& world) {
-        const Role& away = world.role(uid);
-        const GroupRoom* kept = GroupRoom::of(away);
-        if (!away.online() && kept && kept->phase() == Phase::GATHERING) leave(away);
+    role.world.after(SEAT_KEPT, [uid = role.username(), seat](World& world) {
+        const HeldSeats& held = world.live<HeldSeats>();
+        const bool stillAway = held.contains(uid) && held.at(uid) == seat;
+        const GroupRoom* kept = GroupRoom::of(world.role(uid));
+        if (stillAway && kept && kept->phase() == Phase::GATHERING) leave(world.role(uid));
     });
 }
 
@@ -289,7 +292,7 @@ void comeBack(Role& role, pb::LoginResp& resp) {
     const auto seat = role.world.live<HeldSeats>().extract(role.username());
     if (resp.req_type() == "SELECT_ROLE") return leave(role);
     if (!seat) return;
-    role.world.after(0, [uid = role.username(), guid = seat.mapped()](World& world) {
+    role.world.after(0, [uid = role.username(), guid = seat.mapped().first](World& world) {
         if (GroupRoom* room = GroupRoom::of(world.role(uid))) return room->catchUp(uid);
         pb::RoomUpdateNotify without;
         without.mutable_room()->set_guid(guid);

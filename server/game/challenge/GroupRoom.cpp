@@ -153,6 +153,7 @@ void GroupRoom::catchUp(const std::string& uid) {
     world_.tell(uid, "groupbattle.update", notify);
     if (phase_ == Phase::LOADING && !member(uid)->loaded)
         world_.tell(uid, "groupbattle.p2pupdate", fight_->opening());
+    if (phase_ == Phase::LOADING || phase_ == Phase::FIGHTING) tellLoading();
     if (phase_ != Phase::OVER || member(uid)->collected) return;
     pb::P2pBattleUpdateNotify end;
     end.mutable_result()->set_winner(int(won_ ? Winner::SIDE_1 : Winner::SIDE_2));

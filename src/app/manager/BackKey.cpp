@@ -53,10 +53,12 @@ bool GameManager::popTop() {
 
 /// Screens that stay are passed over, as are those under a suffix, even where they lie on top.
 bool GameManager::popTopFor(const Controller& layer) {
+    const bool belowBox = !ixo.layers->alertLayer->order().empty();
     for (auto key = layer.order().rbegin(); key != layer.order().rend(); ++key) {
         Controller& screen = *layer.subForPath(*key);
         if (screen.row().kind == ScreenKind::NORMAL && *key == screen.row().path)
-            return !screen.animating() && screen.popSelfBySystem();
+            return !screen.animating() && !(belowBox && screen.leavingCosts()) &&
+                   screen.popSelfBySystem();
     }
     return false;
 }

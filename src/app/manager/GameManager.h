@@ -72,7 +72,8 @@ public:
     bool inScene(ScreenName name) const { return currentSceneName() == name; }
     const std::string& currentSceneName() const;
     /// The back key (see BackKey.cpp): closes the newest screen that it may, and boxes only when no
-    /// screen is left below them. False when there is nothing to close, and while a guide leads.
+    /// screen is left below them, or when leaving that one would give something up. False when
+    /// there is nothing to close, and while a guide leads.
     bool popTop();
     /// Closes everything on all layers at once.
     void closeAll();

@@ -53,6 +53,8 @@ public:
     /// The back key closes the screen, or presses its way out if it has one (see View::exit). False
     /// when it can't close now.
     virtual bool popSelfBySystem();
+    /// Leaving it gives something up: below a box, the back key closes the box first.
+    virtual bool leavingCosts() const { return false; }
     /// Closes it for good as soon as no transition runs.
     void close();
 

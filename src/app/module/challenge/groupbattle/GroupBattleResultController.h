@@ -17,6 +17,7 @@ namespace game::groupbattle {
 class GroupBattleResultController : public common::ResultController {
     void viewDidLoad() override;
     void onEnter() override;
+    bool leavingCosts() const override { return true; }
 
     void collect();
     /// Called when the banner stands and when the reward has come; it waits for both.

@@ -27,6 +27,7 @@ private:
     void onEnter() override;
     void onExit() override;
     void onBtnCloseClick() override { leave("groupbattle.owner_cannot_close"); }
+    bool leavingCosts() const override { return true; }
 
     void onUpdate(const pb::RoomUpdateNotify& update);
     void onStream(const pb::P2pBattleUpdateNotify& push);

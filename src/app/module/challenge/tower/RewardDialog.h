@@ -9,6 +9,7 @@ namespace game::tower {
 class RewardDialog : public Controller {
 protected:
     void viewDidLoad() override;
+    bool leavingCosts() const override { return true; }
     void leave();
 };
 

@@ -17,6 +17,7 @@
 #include "app/module/common/Options.h"
 #include "app/module/common/goods/RewardGrid.h"
 #include "app/module/common/rulers/Options.h"
+#include "app/module/heroes/team/Options.h"
 #include "engine/base/Weakly.h"
 #include "proto/tower.pb.h"
 
@@ -41,6 +42,14 @@ bool allowed(TowerError error) {
 }
 
 int64_t stonesInBag() { return ixo.user->items.getItemNum(ITEM_STARSTONE_ID); }
+
+/// With all that may lie on it.
+void closeClimb() {
+    for (const char* screen : {team::TEAM.name, TOWER_CHOOSE_CHAR.name, TOWER_BUY_BUFF.name,
+                               TOWER_BUY_REWARD.name, TOWER.name})
+        ixo.game->closeUI(screen);
+    ixo.game->showMsg({}, ixo.text("tower.climb_ended"));
+}
 
 }  // namespace
 
@@ -95,12 +104,13 @@ void TowerEntryController::onEnter() {
     };
     ixo.evt->regist(this, BAG_ITEM_CHANGED, redraw);
     ixo.evt->regist(this, TOWER_DIALOG_CLOSED, redraw);
-    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { beginDay(); });
+    ixo.evt->regist(this, UPDATE_GAME_DAY, [this] { fetch(); });
 }
 
-/// A sweep may have gone through unseen. A climb that is open keeps the record that it is using.
+/// A sweep may have gone through unseen. A climb that is open keeps the record that it is using,
+/// unless a day has begun meanwhile.
 void TowerEntryController::onLoginSuccess() {
-    if (!ixo.game->checkUIExist(TOWER)) fetch();
+    if (!ixo.game->checkUIExist(TOWER) || day_ != TimeData::dayId(ixo.time->nowtime())) fetch();
 }
 
 void TowerEntryController::onBtnHelpClick() { ixo.game->openUI(common::TOWER_RULER); }
@@ -110,9 +120,14 @@ Controller::GuideButton TowerEntryController::getGuideButton(std::string_view na
     return SubController::getGuideButton(name);
 }
 
+/// Midnight leaves a climb alone that is under way. Another one that is still open closes.
 void TowerEntryController::fetch() {
+    day_ = TimeData::dayId(ixo.time->nowtime());
     nets.ask("tower.get", [self = shared(this)](const pb::ClimbTowerGetResp& resp) {
-        self->take(resp.climb_tower());
+        const bool open = ixo.game->checkUIExist(TOWER);
+        const bool over = ixo.user->tower.selectedLevel > 0 && resp.climb_tower().today_type() == 0;
+        if (open && over) closeClimb();
+        if (!open || over || !self->level_) self->take(resp.climb_tower());
     });
 }
 
@@ -122,20 +137,6 @@ void TowerEntryController::take(const pb::ClimbTower& climb) {
     tower.selectedLevel = tower.data.level;
     level_ = 1;
     dial_->select(tower.selectedLevel);
-}
-
-/// Midnight leaves a climb alone that is under way. Another one that is still open closes.
-void TowerEntryController::beginDay() {
-    nets.ask("tower.get", [self = shared(this)](const pb::ClimbTowerGetResp& resp) {
-        if (ixo.game->checkUIExist(TOWER)) {
-            const TowerData& shown = ixo.user->tower;
-            const bool unbegun = shown.data.floor == 1 && shown.isStageFloor();
-            if (unbegun || resp.climb_tower().today_type() > 0) return;
-            ixo.game->closeUI(TOWER);
-            ixo.game->showMsg({}, ixo.text("tower.climb_ended"));
-        }
-        self->take(resp.climb_tower());
-    });
 }
 
 // ---- drawing -----------------------------------------------------------------------------------

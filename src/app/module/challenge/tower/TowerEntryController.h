@@ -28,7 +28,6 @@ private:
     void decorate();
     void fetch();
     void take(const pb::ClimbTower& climb);
-    void beginDay();
     void refresh(int level);
     void showProgress();
     TowerError checkFight() const;
@@ -39,7 +38,8 @@ private:
 
     Staging decoration_;
     DialBoard* dial_ = nullptr;
-    int level_ = 0;  ///< the one shown; 0 until the server has told how things stand
+    int level_ = 0;    ///< the one shown; 0 until the server has told how things stand
+    int64_t day_ = 0;  ///< on which the server was last asked
 };
 
 }  // namespace game::tower

@@ -44,6 +44,7 @@ private:
     // The ways out.
     void onBtnBattleClick();
     void onBtnCloseClick() override;
+    bool leavingCosts() const override { return wanted().disableBattle; }
     void fight();
     /// Closes the screen once the server has the formation.
     void save(std::function<void()> saved = {});

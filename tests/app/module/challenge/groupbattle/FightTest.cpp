@@ -101,6 +101,25 @@ TEST_F(GroupFight, ItGoesOnWithoutASlowPlayerAndAcrossALostLine) {
     EXPECT_TRUE(until([] { return shows(GROUP_BATTLE_RESULT); }, 9000));
 }
 
+TEST_F(GroupFight, WhoeverComesBackKnowsWhomTheFightWaitsFor) {
+    const auto awaited = [] { return says("Waiting for your companions"); };
+    enterInTheEvening();
+    startWithBob(3);
+    ASSERT_TRUE(until(awaited));
+    cutLine();
+    tap("line_1");
+    tap("ConnectAlert.btn_confirm");
+    wait(12s);
+    EXPECT_TRUE(isFighting() && awaited());
+
+    cutLine();
+    bobAsks<pb::P2pLoadingFinishResp>("groupbattle.loaded");
+    tap("line_1");
+    tap("ConnectAlert.btn_confirm");
+    EXPECT_TRUE(until([&] { return !awaited(); }, 300));
+    EXPECT_TRUE(isFighting());
+}
+
 TEST_F(GroupFight, PushesThatComeBeforeTheSceneAreKeptForIt) {
     enterInTheEvening();
     openRoom();
@@ -131,7 +150,8 @@ TEST_F(GroupFight, TheSecondCardCostsDiamondsAndThereIsNoThird) {
     EXPECT_TRUE(tells("common.lacks_diamonds") && shows("card_3.paid"));
     back();
     EXPECT_TRUE(tells("groupbattle.ask_leave_cards"));
-    tap("btn_cancel");
+    back();
+    EXPECT_FALSE(tells("groupbattle.ask_leave_cards"));
 
     give(ITEM_DIAMOND_ID, 1);
     tap("card_3.btn_card");

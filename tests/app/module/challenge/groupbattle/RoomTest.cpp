@@ -52,6 +52,9 @@ TEST_F(Room, AnOwnerCanNeitherStartWithoutHerGuestsNorLeaveThem) {
 
     tap("seat_2.btn_kick");
     EXPECT_TRUE(shows("seat_2.btn_friend"));
+    tap("btn_start");
+    back();
+    EXPECT_TRUE(shows(GROUP_BATTLE_ROOM)) << "only the question is closed";
     back();
     EXPECT_TRUE(shows(GROUP_BATTLE));
     EXPECT_EQ(server::GroupRoom::of(role()), nullptr);
@@ -220,9 +223,13 @@ TEST_F(Room, HerSeatOutlastsALostLineButNotALongOne) {
     ASSERT_TRUE(until([&] { return text("lab_ready") == ixo.text("groupbattle.ready_button"); }));
     EXPECT_TRUE(role().online());
 
+    server.clock.skip(50);
     cutLine();
     ASSERT_TRUE(until([&] { return !role().online(); }));
-    server.clock.skip(31);
+    server.clock.skip(61);
+    frames(10);
+    EXPECT_TRUE(server::GroupRoom::of(role())) << "she may not know of it yet";
+    server.clock.skip(30);
     tap("line_1");
     tap("ConnectAlert.btn_confirm");
     EXPECT_TRUE(until([] { return tells("groupbattle.thrown_out"); }));

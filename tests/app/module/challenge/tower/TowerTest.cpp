@@ -132,6 +132,61 @@ TEST_F(Tower, MidnightClosesAClimbThatItHasEnded) {
     EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
 }
 
+TEST_F(Tower, AClimbOutlivesALostLineButNotANightsSleep) {
+    const StandIn formation(team::TEAM);
+    enterAt(20);
+    ixo.center->checkAutoConnect = true;
+    const auto signInAgain = [] {
+        tap("ConnectAlert.btn_confirm");
+        wait(1s);
+    };
+    const struct {
+        int floor;
+        TowerRewardType waiting;
+        const char *opens, *screen;
+    } cases[] = {{4, TOWER_REWARD_NULL, "monster.hit", "Team"},
+                 {1, TOWER_REWARD_NULL, "monster.hit", "Team"},
+                 {5, TOWER_REWARD_BUFF, "tray.reward", "TowerBuyBuff"},
+                 {6, TOWER_REWARD_BOX, "tray.reward", "TowerBuyReward"}};
+    for (const auto& each : cases) {
+        standBefore(each.floor, each.waiting);
+        goUp();
+        tap(each.opens);
+        if (each.waiting == TOWER_REWARD_BOX) seeGains();
+        cutLine();
+        signInAgain();
+        EXPECT_TRUE(shows(each.screen) && shows(TOWER)) << each.screen;
+        EXPECT_EQ(kept().today().reward().type(), int(each.waiting));
+
+        cutLine();
+        skipTo("08:00");
+        signInAgain();
+        EXPECT_TRUE(tells("tower.climb_ended"));
+        EXPECT_FALSE(shows(each.screen) || shows(TOWER)) << each.screen;
+        EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
+        tap("btn_confirm");
+    }
+    EXPECT_EQ(timesAsked("tower.giveup"), 0);
+}
+
+TEST_F(Tower, TheWayBackFromAFightLeadsToNoClimbOfYesterday) {
+    enterAt(20);
+    ixo.center->checkAutoConnect = true;
+    standBefore(4);
+    goUp();
+    ixo.game->closeAll();
+    ixo.game->loadUI(TOWER_FIGHT_RESULT);
+    cutLine();
+    skipTo("08:00");
+    tap("ConnectAlert.btn_confirm");
+    delay("tower.get", 1s);
+    tap("TowerFightResult.content");
+    EXPECT_TRUE(until([] { return tells("tower.climb_ended"); }));
+    wait(3s);
+    EXPECT_FALSE(shows(TOWER) || shows(team::TEAM));
+    EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
+}
+
 TEST_F(Tower, OnlyTheFirstVisitWalksUpToTheFirstFloor) {
     const StandIn formation(team::TEAM);
     enterAt(20);
@@ -227,6 +282,23 @@ TEST_F(Tower, ABuffWhoseReplyIsLostIsPaidOnce) {
     EXPECT_EQ(timesAsked("tower.buff.choose"), 2);
     EXPECT_EQ(stones(), 45);
     EXPECT_TRUE(shows("seat_1.got"));
+}
+
+TEST_F(Tower, NothingIsGivenUpUnderABox) {
+    enterAt(20);
+    give(ITEM_STARSTONE_ID, 50);
+    standAtAltar({ATTACK_5});
+    goUp();
+    tap("tray.reward");
+    refuse("tower.buff.choose");
+    tap("seat_1.btn");
+    back();
+    EXPECT_FALSE(says("Not now."));
+    EXPECT_TRUE(shows(TOWER_BUY_BUFF));
+    EXPECT_EQ(timesAsked("tower.giveup"), 0);
+    back();
+    EXPECT_FALSE(shows(TOWER_BUY_BUFF));
+    EXPECT_EQ(timesAsked("tower.giveup"), 1);
 }
 
 TEST_F(Tower, OtherBuffsCostDiamonds) {

@@ -204,7 +204,7 @@ TEST_F(Team, ForTheGuildWarItOnlySaves) {
     open(TEAM, war);
     tap("btn_close");
     back();
-    ixo.game->hideQes();
+    EXPECT_FALSE(shows(common::ALERT));
     EXPECT_TRUE(shows(TEAM)) << "nobody has said no";
     EXPECT_EQ(ixo.user->formation.getFormationByType(GUILD_PVP)->role_list, saved());
 

@@ -134,6 +134,9 @@ TEST_F(Church, AGuestIsAskedBeforeLeavingAndStaysWhenThatFails) {
     attend();
     refuse("marriage.church.exit");
     back();
+    back();
+    EXPECT_FALSE(tells("marriage.ask_leave_wedding"));
+    back();
     agree();
     EXPECT_TRUE(shows(MARRIAGE_CHURCH) && !says("Not now."));
     mend();

@@ -27,6 +27,7 @@ private:
     void onEnter() override;
     void onLoginSuccess() override;
     void onBtnCloseClick() override;
+    bool leavingCosts() const override { return !host_; }
 
     // ---- showing the room
     void showCouple(const WeddingRoom& room);
