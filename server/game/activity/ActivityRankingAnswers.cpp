@@ -64,7 +64,7 @@ void addRivals(World& world, Board& board, int kind) {
 Board& boardOf(World& world, int kind) {
     const ActivityRun run = currentRun(world, kind).value_or(ActivityRun());
     Board& board = (*world.state<saved::ActivityBoards>().mutable_running())[kind];
-    if (board.id() == run.id && board.start() == run.start) return board;
+    if (board.start() == run.start) return board;
     board.Clear();
     board.set_id(run.id);
     board.set_start(run.start);

@@ -55,7 +55,7 @@ void keepUp(Role& role, pb::ActivityState& state, const ActivityRules& rules) {
     const int64_t since = renewedAt(role.world.clock, *run, rules.renewal);
     saved::ActivityRuns::Run& known = found == met.end() ? *met.Add() : *found;
     // A clock that was set back gives nothing a second time.
-    if (known.id() != run->id || known.since() < since) {
+    if (known.since() < since || (known.since() != since && known.id() != run->id)) {
         const int64_t ended = known.id();
         known.set_id(run->id);
         known.set_since(since);

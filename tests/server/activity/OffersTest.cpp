@@ -1,8 +1,13 @@
 #include <google/protobuf/text_format.h>
 
+#include "app/config/activity/ActivityKinds.h"
+#include "app/config/activity/ActivityRules.h"
+#include "app/config/arena/RankingType.h"
 #include "app/config/goods/ItemIds.h"
 #include "proto/activity_offers.pb.h"
+#include "proto/rank.pb.h"
 #include "proto/server_activity.pb.h"
+#include "proto/server_offers.pb.h"
 #include "server/Served.h"
 #include "server/game/Trade.h"
 #include "server/game/activity/Offers.h"
@@ -58,6 +63,22 @@ TEST_F(Offers, StagesDropTokensWhileTheMascotsShopIsOpen) {
     onDay(15);
     EXPECT_EQ(tokenDrops(world, 6).at(0), (game::ItemCount{164010069, 1}));
     EXPECT_EQ(tokenDrops(world, 12).at(0), (game::ItemCount{164010069, 2}));
+}
+
+TEST_F(Offers, ARankingThatGoesOnUnderAnotherIdKeepsItsRecharges) {
+    constexpr int64_t PRICE_3300 = 67110002, FORMER_ID = 2060001;
+    constexpr int KIND = game::activity_kind::RECHARGE_RANK;
+    for (int times = 0; times < 8; ++times)
+        world.attempt([&] { deliverRecharge(ann, PRICE_3300); });
+    (*world.state<saved::ActivityBoards>().mutable_running())[KIND].set_id(FORMER_ID);
+    for (auto& run : *ann.state<saved::ActivityRuns>().mutable_runs())
+        if (game::activityKind(run.id()) == KIND) run.set_id(FORMER_ID);
+
+    pb::RankReq req;
+    req.set_type(int(game::RankingType::ACTIVITY_RECHARGES));
+    const auto ranking = ask<pb::RankResp>(session, "get.rank.list", req).recharge_actvy();
+    EXPECT_EQ(ranking.rank(), 1);
+    EXPECT_EQ(ranking.recharge_count(), 8 * 6600);
 }
 
 TEST_F(Offers, BoxesThatArePaidAfterTheirSaleGiveDiamonds) {

@@ -193,7 +193,9 @@ void ChatManager::addChat(const ChatMessagePtr& message, Place place) {
                          ? conversationWith(message->otherParty().username)
                          : channels_[message->key()].list;
     if (holds(list, *message)) return;
-    const auto isOlder = [&](const ChatMessagePtr& each) { return each->time < message->time; };
+    const auto isOlder = [&](const ChatMessagePtr& each) {
+        return std::pair(each->time, each->guid) < std::pair(message->time, message->guid);
+    };
     list.insert(place == NEWEST   ? list.begin()
                 : place == OLDEST ? list.end()
                                   : std::ranges::find_if(list, isOlder),

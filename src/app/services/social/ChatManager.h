@@ -61,7 +61,8 @@ public:
     static ChatMessagePtr parserChat(const pb::Chat& chat);
     /// Its markup and link, worked out at the first call.
     const ChatText& textOf(ChatMessage& message);
-    /// The push "chat.notify": fills the caches, then lights the dot or posts CHAT_NOTIFY.
+    /// The push "chat.notify": fills the caches, then lights the dot, and posts CHAT_NOTIFY below a
+    /// screen.
     void receive(const pb::ChatNotify& notify);
 
     enum Place { NEWEST, OLDEST, BY_TIME };
