@@ -3,6 +3,7 @@
 #include "app/config/Resources.h"
 #include "app/config/battle/Monster.h"
 #include "app/config/goods/ItemIds.h"
+#include "app/config/heroes/BondRules.h"
 #include "app/config/heroes/Joblevel_task.h"
 #include "app/config/heroes/Name.h"
 #include "app/config/heroes/NameRules.h"
@@ -250,6 +251,10 @@ TEST_F(ShippedGrowth, EverybodysWeaponsTalentsAndVowsDoSomethingForHim) {
         for (const Learned& talent : veteran.role.talent_list)
             EXPECT_GT(grown[int(tables.get<TalentRow>(talent.id).Base_Effect.target)], 0)
                 << talent.id;
+        for (const RelationshipRow* bond : bondsOf(tables, row->ID))
+            EXPECT_TRUE(std::ranges::any_of(bond->Attribute_Raise, [&](const BondRaise& raise) {
+                return grown[raise.attribute] > 0;
+            })) << bond->ID;
         if (!row->Destiny) continue;
         const int64_t vow = tables.get<EquipRow>(row->Destiny).Destiny_Skill.at(1).id;
         const auto& buff = tables.get<BuffRow>(tables.get<SkillRow>(vow).Buff_ID2.at(0).id);
