@@ -190,6 +190,7 @@ TEST_F(GuildQuest, WhoSleepsOverTheMapWakesToWhatOthersHaveBeaten) {
     tap("btn_notice");
     tap("btn_confirm");
     wait(2s);
+    EXPECT_TRUE(shows("cell_1.rank"));
     back();
     EXPECT_TRUE(isOpen(2));
     EXPECT_EQ(text("centerPanel.1.pcs.txt"), "100.00%");

@@ -9,6 +9,7 @@
 #include "app/module/guild/LogUIController.h"
 #include "app/module/guild/booty/BootyUIController.h"
 #include "app/services/ReminderChecker.h"
+#include "engine/debug/Fingers.h"
 #include "engine/ui/Bar.h"
 #include "proto/guild_hall.pb.h"
 #include "server/game/Answers.h"
@@ -47,6 +48,18 @@ TEST_F(Donations, HoldingBuysEverFasterAndLettingGoElsewhereBuysNothing) {
     hold("btn_exchange_coin", 3s);
     EXPECT_EQ(lastBought(), 2);
     EXPECT_EQ(text("lab_has"), "100");
+}
+
+TEST_F(Donations, APreviewStaysWhileContributionIsBought) {
+    arrive();
+    give(ITEM_COIN_ID, 1'000'000);
+    open(GUILD_DONATION);
+    tap("GuildDonation.btn_next");
+    const std::string stage = text("lab_stage");
+    tap("btn_exchange");
+    tap("btn_exchange_coin");
+    back();
+    EXPECT_EQ(text("lab_stage"), stage);
 }
 
 TEST_F(Donations, ATrainingIsActivatedAndThenRisesByTwoLevelsWithOneAnnouncement) {
@@ -222,6 +235,22 @@ TEST_F(Artifacts, NoTapCostsMoreThanItSaysWhenOthersHaveForgedOverALostLine) {
     const int64_t cost = std::stoll(text("master.lab_cost"));
     tap("btn_lvup");
     EXPECT_EQ(moths().artifacts().artifact_val(), 100'000 - cost);
+}
+
+TEST_F(Artifacts, ATapOnLendCountsThoughSomebodyForgesMeanwhile) {
+    arrive(GuildOffice::MASTER, [this](server::Guild& guild) {
+        forge(guild, 1, 0);
+        forge(guild, 2, 3);
+    });
+    tap("btn_artifact");
+    tap("btn_allot");
+    engine::fingers::press("cell_3.btn_allot");
+    pb::GroupArtifactChangeNotify change;
+    *change.mutable_artifactcell() = moths().artifacts().artifact_list(1);
+    push("guild.artifact.change.notify", change);
+    engine::fingers::release();
+    wait(1s);
+    EXPECT_EQ(timesAsked("guild.artifact.allot"), 1);
 }
 
 TEST_F(Artifacts, AMemberCarriesOneOfAKindUntilTheLoanIsOver) {

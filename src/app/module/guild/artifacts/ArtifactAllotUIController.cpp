@@ -46,11 +46,11 @@ void ArtifactAllotUIController::init() {
     common::itemIconIn(view().get("gift"), {.data = look.icon(), .showLevel = true});
     look.showName(view().get<engine::Label>("lab_gift"));
     write(view(), "lab_times", ixo.text("guild.one_loan_each"));
-    list_->update(records().getMembers());
+    list_->show(records().getMembers());
 }
 
 void ArtifactAllotUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_ARTIFACT_CELL_CHANGED, [this] { init(); });
+    ixo.evt->regist(this, GUILD_ARTIFACT_CELL_CHANGED, [this] { list_->redraw(); });
 }
 
 const GuildArtifacts::Cell* ArtifactAllotUIController::artifact() const {

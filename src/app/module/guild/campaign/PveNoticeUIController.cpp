@@ -36,7 +36,8 @@ void PveNoticeUIController::init() {
 }
 
 void PveNoticeUIController::onEnter() {
-    ixo.evt->regist(this, GUILD_BOOTY_CELL_CHANGED, [this] { list_->redraw(); });
+    for (const Event<>& event : {GUILD_BOOTY_CELL_CHANGED, GUILD_INBATTLE_CHANGED})
+        ixo.evt->regist(this, event, [this] { list_->redraw(); });
 }
 
 void PveNoticeUIController::fetchBooty() {

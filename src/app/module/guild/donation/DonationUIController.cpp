@@ -70,8 +70,8 @@ void DonationUIController::init() {
 }
 
 void DonationUIController::onEnter() {
-    for (const Event<>& event : {GUILD_ATTRI_CHANGED, GUILD_DATA_CHANGED})
-        ixo.evt->regist(this, event, [this] { redraw(); });
+    ixo.evt->regist(this, GUILD_ATTRI_CHANGED, [this] { redraw(); });
+    ixo.evt->regist(this, GUILD_DATA_CHANGED, [this] { showDonationsLeft(); });
 }
 
 void DonationUIController::onBtnHelpClick() { ixo.game->openUI(common::CONGRESS_HALL_RULER); }
@@ -85,6 +85,10 @@ void DonationUIController::redraw() {
     for (const auto& [owner, list] : lists_) list->setVisible(owner == building());
     lists_.at(building())->update(std::move(attributes));
     preview(records().imgForAttri(building()));
+    showDonationsLeft();
+}
+
+void DonationUIController::showDonationsLeft() {
     write(view(), "lab_times",
           ixo.text("guild.donations_left", membership().contribute_times,
                    membership().contribute_times_max));

@@ -22,6 +22,7 @@ private:
 
     GuildBuilding building() const;
     void redraw();
+    void showDonationsLeft();
     /// The building as it looks at a stage, reached or not.
     void preview(int stage);
 
