@@ -1,65 +1,16 @@
 #include "server/web/HttpServer.h"
 
 #include <httplib.h>
-#include <poll.h>
 
 #include <future>
 #include <stdexcept>
 #include <thread>
 
-namespace {
-
-using std::chrono::steady_clock;
-
-constexpr std::chrono::seconds PATIENCE{2};  ///< for a whole request, and for each piece of a reply
-constexpr size_t LARGEST_BODY = 1 << 20;
-
-/// A connection whose client can't keep it by sending a byte now and then.
-class Visit : public httplib::Stream {
-public:
-    explicit Visit(socket_t socket) : socket_(socket) {}
-
-    ssize_t read(char* to, size_t size) override {
-        return is_readable() ? recv(socket_, to, size, 0) : -1;
-    }
-    ssize_t write(const char* from, size_t size) override {
-        return is_writable() ? send(socket_, from, size, MSG_NOSIGNAL | MSG_DONTWAIT) : -1;
-    }
-    bool is_readable() const override { return wait(POLLIN, end_ - steady_clock::now()); }
-    bool is_writable() const override { return wait(POLLOUT, PATIENCE); }
-    socket_t socket() const override { return socket_; }
-    void get_remote_ip_and_port(std::string&, int&) const override {}
-    void get_local_ip_and_port(std::string&, int&) const override {}
-
-private:
-    bool wait(short event, steady_clock::duration time) const {
-        const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(time).count();
-        pollfd socket{socket_, event, 0};
-        return left > 0 && poll(&socket, 1, int(left)) == 1;
-    }
-
-    socket_t socket_;
-    steady_clock::time_point end_ = steady_clock::now() + PATIENCE;
-};
-
-class WebServer : public httplib::Server {
-    bool process_and_close_socket(socket_t socket) override {
-        Visit visit(socket);
-        bool closed = false;
-        const bool answered = process_request(visit, true, closed, nullptr);
-        shutdown(socket, SHUT_RDWR);
-        close(socket);
-        return answered;
-    }
-};
-
-}  // namespace
-
 struct HttpServer::Shared {
     std::function<Response(const Request&)> answer;
     std::promise<void> ending;
     std::shared_future<void> ended = ending.get_future();
-    WebServer web;
+    httplib::Server web;
     int port = 0;
     std::thread thread;
 
@@ -68,16 +19,22 @@ struct HttpServer::Shared {
 
 namespace {
 
-/// Gives each connection a thread, so that an idle one holds up nobody.
-class Threads : public httplib::TaskQueue {
-    static constexpr size_t MOST = 100;
+constexpr int PATIENCE = 2;  ///< seconds without a byte
+constexpr size_t LARGEST_BODY = 1 << 20;
 
-    void enqueue(std::function<void()> task) override {
+/// Gives each connection a thread, so that an idle or a slow one holds up nobody.
+class Threads : public httplib::TaskQueue {
+    static constexpr size_t MOST = 1000;
+    /// Nothing, or from 0.15 of the library on whether the task is taken.
+    using Taken = decltype(std::declval<httplib::TaskQueue>().enqueue({}));
+
+    Taken enqueue(std::function<void()> task) override {
         if (running_.size() == MOST) running_.front().wait();
         std::erase_if(running_, [](const auto& connection) {
             return connection.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
         });
         running_.push_back(std::async(std::launch::async, std::move(task)));
+        return Taken(true);
     }
     void shutdown() override { running_.clear(); }  // which waits for each
 
@@ -111,6 +68,9 @@ HttpServer::HttpServer(std::function<Response(const Request&)> answer, int port)
     web.new_task_queue = [] { return new Threads; };
     web.set_socket_options(ownPort);
     web.set_tcp_nodelay(true);
+    web.set_keep_alive_max_count(1);
+    web.set_keep_alive_timeout(PATIENCE);
+    web.set_read_timeout(PATIENCE);
     web.set_write_timeout(PATIENCE);
     web.set_payload_max_length(LARGEST_BODY);
     const auto handler = [shared = shared_.get()](const auto& request, auto& response) {

@@ -6,7 +6,8 @@
 #include <string>
 
 /// A small web server that only this machine reaches, for the local services and for tests. Each
-/// connection carries one request, of at most 8 KB in a form, and has seconds to bring it.
+/// connection carries one request, of at most 8 KB in a form, and ends after seconds of silence. A
+/// slow one holds up nobody else.
 class HttpServer {
 public:
     struct Request {
@@ -25,7 +26,7 @@ public:
     /// At port 0 any free one; throws std::runtime_error when another program has the port. The
     /// answers are made on the server's own threads, several at a time.
     explicit HttpServer(std::function<Response(const Request&)> answer, int port = 0);
-    /// Waits for the answers that are being made.
+    /// Waits for the answers that are being made, and for requests that still arrive.
     ~HttpServer();
 
     /// "http://127.0.0.1:PORT"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <deque>
+#include <thread>
 
 #include "engine/TempFolder.h"
 #include "engine/base/BackgroundWork.h"
@@ -108,13 +109,15 @@ TEST_F(Http, IdleAndBrokenConnectionsHoldUpNobody) {
     EXPECT_TRUE(wait().ok());
 }
 
-TEST_F(Http, AClientThatBringsAByteNowAndThenIsNotHeardForLong) {
-    tcp::Socket slow(false);
-    connect(slow).send("GET /");
-    const double end = realNow() + 10;
-    while (slow.receive().state == tcp::Flow::WouldBlock && realNow() < end)
-        slow.send("a"), usleep(100'000);
-    EXPECT_LT(realNow(), end);
+TEST_F(Http, ManyThatBringAByteNowAndThenHoldUpNobody) {
+    std::deque<tcp::Socket> slow;
+    for (int i = 0; i < 100; ++i) connect(slow.emplace_back(false)).send("GET /");
+    const std::jthread others([&](const std::stop_token& end) {
+        for (; !end.stop_requested(); usleep(100'000))
+            for (tcp::Socket& socket : slow) socket.send("a");
+    });
+    http::get(server.address() + "/a", {}, note());
+    EXPECT_TRUE(wait().ok());
 }
 
 TEST_F(Http, AReplyLongerThanAskedForFails) {
