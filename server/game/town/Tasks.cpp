@@ -217,14 +217,15 @@ pb::Task newTask(Role& role, const TaskRow& row) {
     return task;
 }
 
-const pb::Task& begin(Role& role, pb::Task task, const TaskRow& row) {
+const pb::Task& begin(Role& role, const pb::Task& offered, const TaskRow& row) {
+    pb::Task task = offered;
     startOver(role, task, row);
     return *groupOf(role, row.TYPE).Add() = std::move(task);
 }
 
-void give(Role& role, pb::Task task, const TaskRow& row) {
+void give(Role& role, const pb::Task& task, const TaskRow& row) {
     pb::TaskAddNotify notify;
-    *notify.add_task() = begin(role, std::move(task), row);
+    *notify.add_task() = begin(role, task, row);
     role.tell("task.addNotify", notify);
 }
 

@@ -300,6 +300,9 @@ inline Op op() { return {}; }
 
 /// Changes a node that exists, also one from a layout, and answers it.
 template <class Kind>
+#if __has_cpp_attribute(gnu::no_dangling)
+[[gnu::no_dangling]]  // it answers the node, not the options
+#endif
 Kind& set(Kind& node, const Op& options) {
     options.apply(node);
     return node;

@@ -5,8 +5,8 @@
 
 namespace game::common {
 
-void showText(engine::Node& words, const std::string& text, double room) {
-    ex::set(words, op().str(text));
+void showText(engine::Node& words, std::string_view text, double room) {
+    ex::set(words, op().str(std::string(text)));
     if (room > 0) shrinkTo(words, room);
 }
 

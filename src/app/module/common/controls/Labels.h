@@ -9,14 +9,14 @@
 
 namespace game::common {
 
-void showText(engine::Node& words, const std::string& text, double room);  // for `write`
+void showText(engine::Node& words, std::string_view text, double room);  // for `write`
 
 /// Writes on a label, digits, a button or a field, which lies in a view or below a node; with a
 /// `room`, smaller where it would be wider.
 ///
 ///     write<Label>(view(), "lab_name", player.nickname, 220).setTextColor(GOLD);
 template <class T = engine::Node>
-T& write(const auto& parent, std::string_view name, const std::string& text, double room = 0) {
+T& write(const auto& parent, std::string_view name, std::string_view text, double room = 0) {
     T& words = parent.template get<T>(name);
     showText(words, text, room);
     return words;
