@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "app/Registry.h"
+#include "app/config/Resources.h"
 #include "app/config/goods/equip/Card.h"
 #include "app/config/heroes/Character.h"
 #include "app/config/table/TableFiles.h"
@@ -60,7 +61,7 @@ struct RichPlayer {
         return count;
     }
 
-    Tables tables{tableFiles({"res"})};
+    Tables tables{tableFiles(resourceFolders())};
     EventManager events;
     UserInfoCache user;
 };
