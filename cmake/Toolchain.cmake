@@ -9,6 +9,7 @@ set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1")
 set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1")
 # Designated initialisers name what differs from the defaults.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers)
+string(APPEND CMAKE_CXX_FLAGS " $$CXXWARNINGS")  # the environment's, while ninja runs
 
 if(SANITIZE)
     # The address sanitizer finds null and stray pointers already; testing each access twice makes
