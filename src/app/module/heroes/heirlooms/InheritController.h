@@ -24,6 +24,7 @@ private:
     void onExit() override;
     void onLoginSuccess() override { init(); }
     void onBtnHelpClick() override;
+    bool leavingCosts() const override { return !result_.empty(); }
 
     const InheritData::Heirloom& heirloom() const;
     const std::vector<ItemCount>& cost() const;

@@ -110,6 +110,9 @@ TEST_F(Heirlooms, AGoodResultIsGivenUpOnlyAfterAQuestionOrByAnotherChoice) {
     tap("btn_cancel");
     EXPECT_TRUE(pending());
     tap("btn_one");
+    back();
+    EXPECT_TRUE(shows(INHERIT) && pending()) << "only the question is closed";
+    tap("btn_one");
     tap("btn_confirm");
     EXPECT_FALSE(pending());
 
