@@ -45,8 +45,8 @@ int64_t stonesInBag() { return ixo.user->items.getItemNum(ITEM_STARSTONE_ID); }
 
 /// With all that may lie on it.
 void closeClimb() {
-    for (const char* screen : {team::TEAM.name, TOWER_CHOOSE_CHAR.name, TOWER_BUY_BUFF.name,
-                               TOWER_BUY_REWARD.name, TOWER.name})
+    for (const char* screen : {common::DIAMOND_AFFIRM.name, team::TEAM.name, TOWER_CHOOSE_CHAR.name,
+                               TOWER_BUY_BUFF.name, TOWER_BUY_REWARD.name, TOWER.name})
         ixo.game->closeUI(screen);
     ixo.game->showMsg({}, ixo.text("tower.climb_ended"));
 }

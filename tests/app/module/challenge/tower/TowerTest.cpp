@@ -155,6 +155,11 @@ TEST_F(Tower, AClimbOutlivesALostLineButNotANightsSleep) {
         if (each.waiting == TOWER_REWARD_BOX) seeGains();
         cutLine();
         signInAgain();
+        if (each.waiting == TOWER_REWARD_BUFF) {
+            give(ITEM_DIAMOND_ID, -player().diamond);
+            tap("btn_refresh");
+            EXPECT_TRUE(shows("DiamondAffirm"));
+        }
         EXPECT_TRUE(shows(each.screen) && shows(TOWER)) << each.screen;
         EXPECT_EQ(kept().today().reward().type(), int(each.waiting));
 
@@ -162,7 +167,7 @@ TEST_F(Tower, AClimbOutlivesALostLineButNotANightsSleep) {
         skipTo("08:00");
         signInAgain();
         EXPECT_TRUE(tells("tower.climb_ended"));
-        EXPECT_FALSE(shows(each.screen) || shows(TOWER)) << each.screen;
+        EXPECT_FALSE(shows(each.screen) || shows(TOWER) || shows("DiamondAffirm")) << each.screen;
         EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
         tap("btn_confirm");
     }
