@@ -151,8 +151,7 @@ void GroupRoom::catchUp(const std::string& uid) {
     pb::RoomUpdateNotify notify;
     *notify.mutable_room() = describe();
     world_.tell(uid, "groupbattle.update", notify);
-    if (phase_ == Phase::LOADING && !member(uid)->loaded)
-        world_.tell(uid, "groupbattle.p2pupdate", fight_->opening());
+    if (phase_ != Phase::GATHERING) world_.tell(uid, "groupbattle.p2pupdate", fight_->opening());
     if (phase_ == Phase::LOADING || phase_ == Phase::FIGHTING) tellLoading();
     if (phase_ != Phase::OVER || member(uid)->collected) return;
     pb::P2pBattleUpdateNotify end;

@@ -120,6 +120,24 @@ TEST_F(GroupFight, WhoeverComesBackKnowsWhomTheFightWaitsFor) {
     EXPECT_TRUE(isFighting());
 }
 
+TEST_F(GroupFight, WhoeverComesBackToTheRoomFollowsIntoTheFight) {
+    enterInTheEvening();
+    openRoom(3);
+    bobJoins();
+    bobTogglesReady();
+    cutLine();
+    ASSERT_TRUE(until([&] { return !role().online(); }));
+    room().start();
+    room().setLoaded(role().username());
+    room().setLoaded(bob.role().username());
+    wait(2s);
+    tap("line_1");
+    tap("ConnectAlert.btn_confirm");
+    ASSERT_TRUE(until(isFighting));
+    EXPECT_EQ(room().phase(), Phase::FIGHTING);
+    EXPECT_TRUE(until([] { return shows(GROUP_BATTLE_RESULT); }, 9000));
+}
+
 TEST_F(GroupFight, PushesThatComeBeforeTheSceneAreKeptForIt) {
     enterInTheEvening();
     openRoom();
