@@ -10,6 +10,7 @@
 #include "app/events/LoginEvents.h"
 #include "app/events/StoreEvents.h"
 #include "app/manager/GameManager.h"
+#include "app/manager/connection/CenterNotify.h"
 #include "app/manager/sdk/NativeClass.h"
 #include "app/manager/sdk/RoleInfo.h"
 #include "app/manager/sdk/SDKManager.h"
@@ -19,6 +20,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "net/Nets.h"
+#include "proto/activity.pb.h"
 #include "proto/money.pb.h"
 
 namespace game {
@@ -78,12 +80,20 @@ PayService::PayService() : listeners_(*ixo.evt) {
     listeners_.add(SDK_PAY, [this](const SdkNews& news) {
         if (news.code != SdkCode::ING) endPayment();
         showResult(news);
+        if (news.code == SdkCode::SUCCESS || news.code == SdkCode::ING) checkLine();
     });
     listeners_.add(RECHARGE_NOTIFY, [this] { endPayment(); });
     listeners_.add(PLAYER_LEFT, [this] { endPayment(); });
 }
 
 void PayService::endPayment() { timers_.stop(payment_); }
+
+/// Any request will do but a heartbeat, which is dropped when nobody answers it.
+void PayService::checkLine() {
+    if (!ixo.center->inGame) return;
+    const auto answered = [](const pb::ActivityListResp&) {};
+    nets.ask("activity.get.list", answered, QUIETLY);
+}
 
 StoreSystem PayService::store() { return isAndroid() ? StoreSystem::ANDROID : StoreSystem::IOS; }
 

@@ -19,6 +19,9 @@ public:
     void pay(int64_t product);
     /// The payment under way is over, or was given up: the next may begin.
     void endPayment();
+    /// What was bought comes over the line to the game server. When that is broken, the player is
+    /// asked to connect again.
+    static void checkLine();
 
     /// The store of this phone; everything that isn't Android counts as iOS.
     static StoreSystem store();

@@ -118,7 +118,10 @@ void MarquAndroid::balanceChecked(const SdkRecord& order, const SdkRecord& reply
 void MarquAndroid::confirmed(const SdkRecord& order, double due) {
     if (due <= 0)
         return notify_server({{"amt", order["amount"]}, {"data", textOf(order, "extinfo")}},
-                             [](const std::string&) { ixo.center->payments.endPayment(); });
+                             [](const std::string&) {
+                                 ixo.center->payments.endPayment();
+                                 PayService::checkLine();
+                             });
     extinfo_ = textOf(order, "extinfo");
     payer_ = textOf(logindata(), "openid");
     const double coins = build.MINPAY ? MARQU_COINS : std::round(due * MARQU_COINS * 100) / 100;

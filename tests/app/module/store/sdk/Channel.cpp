@@ -98,6 +98,15 @@ void Channel::buy(int64_t product) {
     wait(1s);
 }
 
+void Channel::buyOverABrokenLine() {
+    ixo.center->inGame = true;
+    wait(2s);  // until what the world asks for at once is answered
+    cutLine();
+    buy();
+    tap("ConnectAlert.btn_confirm");
+    wait(1s);
+}
+
 std::vector<Json> Channel::given(const std::string& method) const {
     std::vector<Json> records;
     for (const auto& call : phone->stand.calls())

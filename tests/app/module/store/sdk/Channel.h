@@ -38,6 +38,8 @@ protected:
     void play(const std::string& edition, const std::string& system = {});
     /// Confirms what the edition asks before the channel's payment, and waits for the result.
     void buy(int64_t product = DIAMONDS);
+    /// The same in the world, where he then connects again.
+    void buyOverABrokenLine();
 
     /// What the channel's method was given at each call so far.
     std::vector<Json> given(const std::string& method) const;

@@ -271,6 +271,28 @@ TEST_F(Sdk, OneTapMakesOneOrderAndNoOrderNoPayment) {
     EXPECT_EQ(given("pay").size(), 2u);
 }
 
+TEST_F(Sdk, WhoPaysOverABrokenLineIsAskedToReconnectAndGetsHisGoodsOnce) {
+    play("qirn");
+    const int64_t before = player().diamond;
+    buyOverABrokenLine();
+    EXPECT_EQ(player().diamond, before + 140);
+    buy();
+    EXPECT_EQ(player().diamond, before + 220) << "the large bonus comes once";
+    EXPECT_FALSE(shows("ConnectAlert"));
+}
+
+TEST_F(Sdk, ASlowPaymentFindsALineThatOnlySeemsToStand) {
+    play("zantor_and");
+    phone->ends("pay", SdkCode::ING);
+    neverAnswer("activity.get.list");
+    for (const bool inGame : {false, true}) {
+        ixo.center->inGame = inGame;
+        buy();
+        wait(60s);
+        EXPECT_EQ(shows("ConnectAlert"), inGame);
+    }
+}
+
 TEST_F(Sdk, SomeChannelsHaveNumbersForTheProductsThatTheyKnow) {
     const struct {
         const char *edition, *product;

@@ -94,6 +94,13 @@ TEST_F(Marqu, TheBalancePaysWhatItCanAndTheChannelTheRest) {
     EXPECT_EQ(player().diamond, before + 220);  // the large bonus comes once
 }
 
+TEST_F(Marqu, WhatTheBalancePaysOverABrokenLineComesWithTheNext) {
+    play("marqu");
+    const int64_t before = player().diamond;
+    buyOverABrokenLine();
+    EXPECT_EQ(player().diamond, before + 140);
+}
+
 TEST_F(Marqu, WithoutABalanceNothingIsBought) {
     play("marqu");
     for (const char* reply : {R"({"status": "1"})", "ok"}) {
