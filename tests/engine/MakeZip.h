@@ -2,6 +2,8 @@
 
 #include <zip.h>
 
+#include <fstream>
+#include <iterator>
 #include <map>
 #include <string>
 
@@ -14,4 +16,16 @@ inline void makeZip(const std::string& path, const std::map<std::string, std::st
         zip_set_file_compression(zip, index, ZIP_CM_STORE, 0);  // tests find the data in the file
     }
     zip_close(zip);
+}
+
+/// The same of small files that claim four gigabytes each: together more than any device has.
+inline void makeGreedyZip(const std::string& path) {
+    constexpr size_t FILES = 5'000, SIZE = 24;  // where an entry of the directory has its size
+    std::map<std::string, std::string> entries;
+    for (size_t i = 0; i < FILES; ++i) entries[std::to_string(i)] = "x";
+    makeZip(path, entries);
+    std::string bytes{std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {}};
+    for (size_t at = 0; (at = bytes.find("PK\1\2", at)) != bytes.npos; at += SIZE)
+        bytes.replace(at + SIZE, 4, "\xfe\xff\xff\xff");
+    std::ofstream(path) << bytes;
 }

@@ -166,6 +166,9 @@ void UpdateScene::report(Status status, int64_t done, int64_t total) {
             engine::files::remove(updateFolder() + archive());
             say(ixo.text("update.damaged_on_way"));
             return download();
+        case Status::NoRoom:
+            engine::files::remove(updateFolder() + archive());
+            return say(ixo.text("update.no_room"));
         default:
             return;
     }

@@ -2,10 +2,12 @@
 
 #include <zip.h>
 
+#include <cerrno>
 #include <filesystem>
 #include <fstream>
 #include <limits>
 #include <stdexcept>
+#include <system_error>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
@@ -35,6 +37,11 @@ uint64_t sizeOf(zip_t* zip, uint64_t index) {
     zip_stat_t about;
     const bool known = zip_stat_index(zip, index, 0, &about) == 0 && about.valid & ZIP_STAT_SIZE;
     return known ? about.size : std::numeric_limits<uint64_t>::max();
+}
+
+bool saysFull(const std::exception& fault) {
+    const auto* device = dynamic_cast<const std::system_error*>(&fault);
+    return device && (device->code().value() == ENOSPC || device->code().value() == EDQUOT);
 }
 
 }  // namespace
@@ -78,6 +85,7 @@ struct Unpacking::Job {
     void check();
     void openNext();
     void copyPiece();
+    void checkFile() const;
     void moveIn() const;
 
     Archive archive;
@@ -92,9 +100,7 @@ struct Unpacking::Job {
 Unpacking::Job::Job(std::string_view archiveName, std::string_view folderName)
     : archive(archiveName),
       side(files::pathToWrite(std::string(folderName) + "/.unpacking")),
-      folder(side.parent_path()) {
-    file.exceptions(std::ios::badbit | std::ios::failbit);
-}
+      folder(side.parent_path()) {}
 
 Unpacking::Job::~Job() {
     std::error_code error;
@@ -125,7 +131,7 @@ void Unpacking::Job::check() {
         const std::string& entry = archive.entries()[i];
         if (!staysInside(entry)) throw std::runtime_error("refused, leaves the folder: " + entry);
         const uint64_t size = sizeOf(archive.zip_.get(), i);
-        if (size > room) throw std::runtime_error("not enough room on the device");
+        if (size > room) throw std::system_error(ENOSPC, std::generic_category(), entry);
         room -= size;
     }
     checked = true;
@@ -140,6 +146,7 @@ void Unpacking::Job::openNext() {
         if (!reader) throw std::runtime_error("unreadable: " + entry);
         left = sizeOf(archive.zip_.get(), next);
         file.open(path, std::ios::binary);
+        checkFile();
     }
     ++next;
 }
@@ -150,10 +157,18 @@ void Unpacking::Job::copyPiece() {
     if (got < 0 || uint64_t(got) > left)
         throw std::runtime_error("damaged: " + archive.entries()[next - 1]);
     left -= got;
-    file.write(piece, got);
-    if (got > 0) return;
-    reader.reset();  // the checksum was right
-    file.close();
+    if (got > 0) {
+        file.write(piece, got).flush();
+    } else {
+        reader.reset();  // the checksum was right
+        file.close();
+    }
+    checkFile();
+}
+
+/// To be called right after each use of the open file, while `errno` says what has failed.
+void Unpacking::Job::checkFile() const {
+    if (!file) throw std::system_error(errno, std::generic_category(), "cannot write");
 }
 
 void Unpacking::Job::moveIn() const {
@@ -189,7 +204,7 @@ Unpacking::State Unpacking::work(double seconds) {
     } catch (const std::exception& fault) {
         logError("archive", fault.what());
         job_.reset();
-        state_ = Failed;
+        state_ = saysFull(fault) ? NoRoom : Failed;
     }
     return state_;
 }

@@ -40,7 +40,7 @@ public:
     Unpacking(std::string_view archive, std::string_view folder);
     ~Unpacking();
 
-    enum State { Working, Done, Failed };
+    enum State { Working, Done, NoRoom, Failed };
     /// Goes on for about so many seconds.
     State work(double seconds);
 

@@ -17,11 +17,16 @@ std::string fileNameIn(const std::string& address) {
 }
 
 void goOnUnpacking(const std::shared_ptr<Unpacking>& unpacking, const Report& report) {
-    const Unpacking::State state = unpacking->work(WORK_A_FRAME);
-    if (state == Unpacking::Working)
-        deliverLater([unpacking, report] { goOnUnpacking(unpacking, report); });
-    else
-        report(state == Unpacking::Done ? Status::Finished : Status::UnpackingFailed, 0, 0);
+    switch (unpacking->work(WORK_A_FRAME)) {
+        case Unpacking::Working:
+            return deliverLater([unpacking, report] { goOnUnpacking(unpacking, report); });
+        case Unpacking::Done:
+            return report(Status::Finished, 0, 0);
+        case Unpacking::NoRoom:
+            return report(Status::NoRoom, 0, 0);
+        case Unpacking::Failed:
+            return report(Status::UnpackingFailed, 0, 0);
+    }
 }
 
 }  // namespace
@@ -40,7 +45,8 @@ void download(const std::string& address, const std::string& folder, Report repo
         address, archive,
         [report](int64_t done, int64_t total) { report(Status::Progress, done, total); },
         [report, archive, folder](const http::Reply& reply) {
-            if (!reply.ok()) return report(Status::NetworkError, 0, 0);
+            if (!reply.ok())
+                return report(reply.unwritable() ? Status::NoRoom : Status::NetworkError, 0, 0);
             report(Status::Unpacking, 0, 0);
             const auto unpacking = std::make_shared<Unpacking>(archive, folder);
             deliverLater([unpacking, report] { goOnUnpacking(unpacking, report); });

@@ -21,6 +21,7 @@ enum class Status {
     VersionError = 7,  ///< unused
     NetworkError = 8,
     UnpackingFailed = 9,
+    NoRoom = 10,  ///< for the archive, or for the files in it
 };
 
 /// Asks for an archive's size in whole megabytes, rounded down; nothing when no answer came.
@@ -30,8 +31,8 @@ void size(const std::string& address, std::function<void(std::optional<int64_t>)
 using Report = std::function<void(Status, int64_t done, int64_t total)>;
 
 /// Fetches the archive into the folder and unpacks it there. Reports, from the next frame on:
-/// started, progress at most once a frame, unpacking, and one of finished, network error and
-/// unpacking failed. The archive stays, under its own name, for the caller to delete.
+/// started, progress at most once a frame, unpacking, and one of finished, network error, unpacking
+/// failed and no room. The archive stays, under its own name, for the caller to delete.
 void download(const std::string& address, const std::string& folder, Report report);
 
 }  // namespace engine::update

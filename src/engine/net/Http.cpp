@@ -231,6 +231,8 @@ std::string withFields(const std::string& address, const Pairs& fields) {
 
 }  // namespace
 
+bool Reply::unwritable() const { return result == Failed && code == CURLE_WRITE_ERROR; }
+
 Request get(const std::string& address, const Options& options, Done done) {
     auto transfer = prepare(withFields(address, options.fields), options, std::move(done));
     curl_easy_setopt(transfer->easy.get(), CURLOPT_ACCEPT_ENCODING, "");

@@ -25,6 +25,8 @@ struct Reply {
     std::string message;
 
     bool ok() const { return result == Completed && status == 200; }
+    /// A download has failed because the device didn't take it: as a rule it is full.
+    bool unwritable() const;
 };
 
 using Pairs = std::vector<std::pair<std::string, std::string>>;

@@ -136,6 +136,16 @@ TEST_F(Update, ADamagedArchiveChangesNothingAndIsFetchedAgain) {
     EXPECT_EQ(engine::files::read("ixo_update/a.txt"), "whole");
 }
 
+TEST_F(Update, WithoutRoomItStopsAndLeavesNothingBehind) {
+    makeGreedyZip(own / "greedy.zip");
+    offer(*engine::files::read("greedy.zip"));
+    start();
+    ASSERT_TRUE(says("no room"));
+    EXPECT_TRUE(std::filesystem::is_empty(updateFolder()));
+    offer(zip({{"a.txt", "small"}}));
+    EXPECT_FALSE(begins()) << "it was fetched again";
+}
+
 TEST_F(Update, ACentreThatTalksNonsenseIsAskedAgain) {
     for (const char* nonsense : {"<html>", "[]", R"({"client": {"version": "9"}})",
                                  R"({"cdn": "/", "client": {"version": "/../../9"}})"}) {

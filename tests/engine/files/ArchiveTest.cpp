@@ -55,6 +55,15 @@ TEST_F(Archives, UnpackingGoesOnInPiecesAndCanBeGivenUp) {
     expectNothingChanged();
 }
 
+TEST_F(Archives, ADeviceThatFillsUpMeanwhileIsNoDamagedArchive) {
+    makeZip(own / "u.zip", {{"a.txt", "new"}, {"b.txt", "new"}});
+    Unpacking unpacking("u.zip", "update");
+    ASSERT_EQ(unpacking.work(0), Unpacking::Working) << "there seemed to be room";
+    std::filesystem::create_symlink("/dev/full", own / "update/.unpacking/b.txt");
+    EXPECT_EQ(unpacking.work(1), Unpacking::NoRoom);
+    expectNothingChanged();
+}
+
 TEST_F(Archives, ThatAreUnsoundChangeNothing) {
     for (const char* name : {"../x", "/x", "res/../../x", "..\\x", "..", "kept.txt/x", "res"}) {
         makeZip(own / "bad.zip", {{"res/b.txt", "new"}, {name, "bad"}});

@@ -86,6 +86,18 @@ TEST_F(UpdateDownload, AFailureLeavesTheFolderAsItWas) {
     EXPECT_FALSE(files::exists("x"));
 }
 
+TEST_F(UpdateDownload, MissingRoomIsNeitherABrokenLineNorADamagedArchive) {
+    cdn.put("linux/large.zip", "large");
+    std::filesystem::create_symlink("/dev/full", own / "ixo_update/large.zip.part");
+    EXPECT_THAT(download("large.zip"),
+                ElementsAre(Status::Started, Status::Progress, Status::NoRoom));
+    EXPECT_FALSE(std::filesystem::is_symlink(own / "ixo_update/large.zip.part"));
+    lastDone = 0;
+    makeGreedyZip(cdn / "linux/greedy.zip");
+    EXPECT_THAT(download("greedy.zip"),
+                ElementsAre(Status::Started, Status::Progress, Status::Unpacking, Status::NoRoom));
+}
+
 TEST_F(UpdateDownload, TellsTheSizeInWholeMegabytes) {
     cdn.put("large.zip", std::string((3 << 20) - 1, 'x'));
     std::vector<std::optional<int64_t>> sizes;
