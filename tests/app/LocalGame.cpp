@@ -19,6 +19,7 @@
 #include "app/module/common/Options.h"
 #include "app/services/goods/Purse.h"
 #include "app/start/Services.h"
+#include "engine/base/Calendar.h"
 #include "engine/net/Http.h"
 #include "net/Nets.h"
 #include "proto/sync.pb.h"
@@ -178,14 +179,25 @@ void LocalGame::skip(TimeSpan time) {
     settle();
 }
 
-void LocalGame::skipTo(const std::string& time) {
-    settle();
+int64_t LocalGame::secondsTo(const std::string& time) const {
     server::Clock then = server.clock;
     then.set(time);
     int64_t ahead = then.now() - server.clock.now();
     if (ahead < 0 && time.find('-') == time.npos) ahead += server::DAY;
     if (ahead < 0) throw std::logic_error(time + " is past");
-    skip(TimeSpan(ahead));
+    return ahead;
+}
+
+void LocalGame::skipTo(const std::string& time) {
+    settle();
+    skip(TimeSpan(secondsTo(time)));
+}
+
+void LocalGame::sleepTo(const std::string& time) {
+    settle();
+    const int64_t seconds = secondsTo(time);
+    server.clock.skip(seconds);
+    engine::setDeviceTime(engine::deviceTime() + double(seconds));
 }
 
 // ---- the server --------------------------------------------------------------------------------

@@ -70,6 +70,9 @@ public:
     void skip(TimeSpan time);
     /// The same, to "2026-05-09 20:30" or to the next "20:30".
     void skipTo(const std::string& time);
+    /// The machine sleeps up to that time: its steady clock, by which the client counts, stands
+    /// still.
+    void sleepTo(const std::string& time);
 
     // ---- what the server was asked -------------------------------------------------------------
 
@@ -107,6 +110,7 @@ public:
     std::unique_ptr<game::Services> services;
 
 private:
+    int64_t secondsTo(const std::string& time) const;
     std::vector<std::string> payloads(const std::string& keyword, const std::string& message) const;
     void chooseRole();
 

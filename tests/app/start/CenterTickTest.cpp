@@ -54,6 +54,19 @@ TEST_F(CenterTicks, MidnightAndFiveBringNewActivitiesEachDay) {
     EXPECT_EQ(timesAsked("activity.info"), 3);
 }
 
+TEST_F(CenterTicks, AfterASleepTheClientAsksWhatTimeItIs) {
+    const int before = timesAsked("heart.beat");
+    sleepTo("20:00");
+    wait(2s);
+    EXPECT_EQ(ixo.time->calendar().hour, 20);
+    wait(10s);
+    EXPECT_EQ(timesAsked("heart.beat"), before + 1);
+    cutLine();
+    sleepTo("21:00");
+    wait(2s);
+    EXPECT_FALSE(shows("ConnectAlert")) << "an idle player learns of it with his next request";
+}
+
 TEST_F(CenterTicks, AtMidnightTheDaysCountsBeginAnew) {
     enterAgain([](server::Role& ann) {
         pb::OrunTouch& coins = *ann.data().mutable_orun_touch();

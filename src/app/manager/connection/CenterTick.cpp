@@ -26,6 +26,8 @@
 #include "app/services/influence/InfluenceData.h"
 #include "app/services/social/ChatManager.h"
 #include "app/services/social/FriendManager.h"
+#include "engine/base/Calendar.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "net/Nets.h"
 #include "proto/activity.pb.h"
@@ -48,6 +50,8 @@ bool isDue(Stamp& time, Stamp now) {
     return due;
 }
 
+double deviceAhead() { return engine::deviceTime() - engine::realNow(); }
+
 void renewPurchases() {
     RoleData& role = ixo.user->role;
     if (isDue(role.phypower.buy_reset_time, ixo.time->nowtime())) role.phypower.cur_buy_times = 0;
@@ -62,7 +66,8 @@ CenterTick::CenterTick()
     : heartInterval_(HEART_INTERVAL),
       untilHeartbeat_(HEART_INTERVAL),
       untilCup_(0),
-      untilTerritories_(TERRITORY_INTERVAL) {
+      untilTerritories_(TERRITORY_INTERVAL),
+      deviceAhead_(deviceAhead()) {
     timers_.realEvery(1, [this] { second(); });
 }
 
@@ -72,6 +77,7 @@ void CenterTick::second() {
         restart();
         heartBeat();
     }
+    if (hasSlept() && nets.socket.isConnected()) heartBeat();
     recoverStamina();
     ixo.user->summon.freeDueDraws();
     if (!ixo.center->inGame) return void(day_ = 0);
@@ -80,6 +86,13 @@ void CenterTick::second() {
     refreshDay();
     refreshCup();
     checkTerritories();
+}
+
+/// The steady clock stands still while the machine sleeps, and the game's with it.
+bool CenterTick::hasSlept() {
+    constexpr int LONGEST_NAP = 5;  // seconds
+    const double before = std::exchange(deviceAhead_, deviceAhead());
+    return deviceAhead_ - before > LONGEST_NAP;
 }
 
 void CenterTick::heartBeat() {

@@ -25,6 +25,7 @@ public:
 
 private:
     void second();
+    bool hasSlept();
     void recoverStamina();
     void beginDay();
     void refreshDay();
@@ -35,6 +36,7 @@ private:
     engine::TimerSet timers_;
     int64_t heartInterval_, untilHeartbeat_;
     int untilCup_, untilTerritories_;
+    double deviceAhead_;         ///< of the steady clock
     int64_t day_ = 0;            ///< of the player's daily counts; 0 outside the world
     int64_t refreshedHour_ = 0;  ///< since 1970
 };
