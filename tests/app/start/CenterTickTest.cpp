@@ -43,15 +43,32 @@ TEST_F(CenterTicks, MidnightAndFiveBringNewActivitiesEachDay) {
     EXPECT_EQ(refreshed, 1);
     wait(10s);
     EXPECT_EQ(days, 1) << "once an hour is enough";
-    for (const char* time : {"05:00", "00:30"}) {
+    for (const char* time : {"05:00", "00:30", "08:00", "07:00"}) {  // also when slept through
         skipTo(time);
         wait(7s);
     }
-    EXPECT_EQ(days, 3);
+    EXPECT_EQ(days, 5);
     skipTo("14:00");
     wait(7s);
-    EXPECT_EQ(days, 3);
-    EXPECT_EQ(timesAsked("activity.info"), 3);
+    EXPECT_EQ(days, 5);
+    EXPECT_EQ(timesAsked("activity.info"), 5);
+}
+
+TEST_F(CenterTicks, WhoeverComesInHearsOnlyOfADayThatHasJustBegun) {
+    int days = 0;
+    ListenerSet listeners(*ixo.evt);
+    listeners.add(UPDATE_GAME_DAY, [&] { ++days; });
+    const auto comeBackAt = [&](const char* time) {
+        ixo.center->inGame = false;
+        wait(1s);
+        skipTo(time);
+        ixo.center->inGame = true;
+        wait(7s);
+        return std::exchange(days, 0);
+    };
+    EXPECT_EQ(comeBackAt("08:00"), 0);
+    EXPECT_EQ(comeBackAt("00:30"), 1);
+    EXPECT_EQ(comeBackAt("00:40"), 0);
 }
 
 TEST_F(CenterTicks, AfterASleepTheClientAsksWhatTimeItIs) {

@@ -55,6 +55,13 @@ protected:
         wait(8s);
         compare();
     }
+    /// The computer sleeps, and the server on it, so that the line survives.
+    void sleepBesideTheServer() {
+        skipTo("23:00");
+        sleepTo("08:00");
+        wait(8s);
+        compare();
+    }
 
     /// All that a node and those in it say, a line each, and which buttons are grey. Clocks go on.
     static std::string words(const std::string& path) {
@@ -92,14 +99,15 @@ private:
 /// A row of the table: how the screen is opened, which node tells, and what is used up.
 /// What others do meanwhile isn't listed here: rankings, letters, the cup's fights and the queue
 /// for a guild's booty show what was asked for when they were opened.
-#define LEFT_OPEN(title, Fixture, opening, node)                \
-    class title : public Fixture {                              \
-        void useUp() override;                                  \
-        void show() override { opening; }                       \
-        std::string told() override { return words(node); }     \
-    };                                                          \
-    TEST_F(title, OverMidnight) { passMidnight(); }             \
-    TEST_F(title, WhileThePhoneSleeps) { sleepUntilMorning(); } \
+#define LEFT_OPEN(title, Fixture, opening, node)                      \
+    class title : public Fixture {                                    \
+        void useUp() override;                                        \
+        void show() override { opening; }                             \
+        std::string told() override { return words(node); }           \
+    };                                                                \
+    TEST_F(title, OverMidnight) { passMidnight(); }                   \
+    TEST_F(title, WhileThePhoneSleeps) { sleepUntilMorning(); }       \
+    TEST_F(title, WhileTheComputerSleeps) { sleepBesideTheServer(); } \
     void title::useUp()
 
 // ---- Activities

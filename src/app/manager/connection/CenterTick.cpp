@@ -50,6 +50,12 @@ bool isDue(Stamp& time, Stamp now) {
     return due;
 }
 
+/// The last midnight or five in the morning: the day's news is due then.
+LocalTime lastRefresh(LocalTime now) {
+    const LocalTime midnight = now - now.seconds % DAY, dawn = midnight + 5 * HOUR;
+    return now < dawn ? midnight : dawn;
+}
+
 double deviceAhead() { return engine::deviceTime() - engine::realNow(); }
 
 void renewPurchases() {
@@ -80,10 +86,9 @@ void CenterTick::second() {
     if (hasSlept() && nets.socket.isConnected()) heartBeat();
     recoverStamina();
     ixo.user->summon.freeDueDraws();
-    if (!ixo.center->inGame) return void(day_ = 0);
+    if (!ixo.center->inGame) return void(lastSecond_ = {});
     renewPurchases();
-    beginDay();
-    refreshDay();
+    followDay();
     refreshCup();
     checkTerritories();
 }
@@ -111,12 +116,19 @@ void CenterTick::recoverStamina() {
     if (power.left_recover_time <= 0 && nets.socket.isConnected()) heartBeat();
 }
 
+/// Since the last second, hours may have passed: the machine sleeps at night.
+void CenterTick::followDay() {
+    const LocalTime now = ixo.time->nowtime(), due = lastRefresh(now);
+    const LocalTime before = std::exchange(lastSecond_, now);
+    if (before && TimeData::dayId(before) != TimeData::dayId(now)) beginDay();
+    // Who comes into the world learns of what the last hour has brought, too.
+    const LocalTime since = before ? before : now - HOUR;
+    if (due > since && std::exchange(refreshed_, due) != due) refreshDay();
+}
+
 /// What else can be done a few times a day begins anew at midnight. The server says so only with
 /// its next replies.
 void CenterTick::beginDay() {
-    const int64_t today = TimeData::dayId(ixo.time->nowtime());
-    const int64_t before = std::exchange(day_, today);
-    if (before == 0 || before == today) return;
     ixo.chat->setChatTimes(0);
     ixo.friends->beginDay();
     if (auto draws = ixo.user->summon.data) {
@@ -125,13 +137,9 @@ void CenterTick::beginDay() {
     }
 }
 
-/// Not all players in one moment. Who comes into the world at midnight or at five learns of the new
-/// day, too.
+/// Not all players in one moment.
 void CenterTick::refreshDay() {
     constexpr int SOONEST = 1000, LATEST = 5000;  // milliseconds
-    const int hour = ixo.time->calendar().hour;
-    const int64_t now = ixo.time->nowtime().seconds / HOUR;
-    if ((hour != 0 && hour != 5) || std::exchange(refreshedHour_, now) == now) return;
     timers_.once(double(engine::random(SOONEST, LATEST)) / 1000, [this] {
         if (!ixo.center->inGame) return;
         refreshRuins();

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "app/model/TimeData.h"
 #include "engine/scene/Timers.h"
 
 namespace game {
@@ -27,7 +28,8 @@ private:
     void second();
     bool hasSlept();
     void recoverStamina();
-    void beginDay();
+    void followDay();
+    static void beginDay();
     void refreshDay();
     static void refreshRuins();
     void refreshCup();
@@ -36,9 +38,9 @@ private:
     engine::TimerSet timers_;
     int64_t heartInterval_, untilHeartbeat_;
     int untilCup_, untilTerritories_;
-    double deviceAhead_;         ///< of the steady clock
-    int64_t day_ = 0;            ///< of the player's daily counts; 0 outside the world
-    int64_t refreshedHour_ = 0;  ///< since 1970
+    double deviceAhead_;    ///< of the steady clock
+    LocalTime lastSecond_;  ///< in the world; 0 outside
+    LocalTime refreshed_;   ///< up to this midnight or five in the morning
 };
 
 }  // namespace game
