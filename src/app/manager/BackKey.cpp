@@ -51,14 +51,16 @@ bool GameManager::popTop() {
     return left;
 }
 
-/// Screens that stay are passed over, as are those under a suffix, even where they lie on top.
+/// Screens that stay are passed over, as are those under a suffix, even where they lie on top. But
+/// nothing is given up below them: then the key does nothing, or closes a box.
 bool GameManager::popTopFor(const Controller& layer) {
     const bool belowBox = !ixo.layers->alertLayer->order().empty();
     for (auto key = layer.order().rbegin(); key != layer.order().rend(); ++key) {
         Controller& screen = *layer.subForPath(*key);
-        if (screen.row().kind == ScreenKind::NORMAL && *key == screen.row().path)
-            return !screen.animating() && !(belowBox && screen.leavingCosts()) &&
-                   screen.popSelfBySystem();
+        if (screen.row().kind != ScreenKind::NORMAL || *key != screen.row().path) continue;
+        const bool covered = belowBox || key != layer.order().rbegin();
+        if (covered && screen.leavingCosts()) return !belowBox;
+        return !screen.animating() && screen.popSelfBySystem();
     }
     return false;
 }

@@ -46,7 +46,12 @@ class House : public Page {
     }
 };
 
+class Climb : public Page {
+    bool leavingCosts() const override { return true; }
+};
+
 const Screens screens{
+    {.name = "Climb", .path = "test.Climb", .make = screen<Climb>},
     {.name = "House", .path = "test.House", .make = screen<House>},
     {.name = ONE, .path = "test.One", .make = screen<Page>},
     {.name = "Two", .path = "test.Two", .make = screen<Page>},
@@ -204,6 +209,22 @@ TEST_F(ControllerTest, TheBackKeyClosesTheNewestThatItMayOnTheLowestLayer) {
                   closes.empty() ? std::vector<std::string>() : std::vector{closes + " exit"})
             << each.situation;
     }
+}
+
+TEST_F(ControllerTest, TheBackKeyGivesNothingUpBelowAScreenThatStays) {
+    game.loadUI("Climb");
+    game.loadUI("Staying");
+    taken();
+    EXPECT_TRUE(game.popTop()) << "or a phone would ask whether to end the game";
+    EXPECT_THAT(taken(), IsEmpty());
+    game.loadUI("Two", {}, {.uilayer = layers->alertLayer});
+    taken();
+    EXPECT_TRUE(game.popTop());
+    EXPECT_THAT(taken(), ElementsAre("Two exit"));
+    game.closeUI(ScreenName("Staying"));
+    taken();
+    EXPECT_TRUE(game.popTop());
+    EXPECT_THAT(taken(), ElementsAre("Climb exit"));
 }
 
 TEST_F(ControllerTest, TheBackKeyPressesTheNewestWayOutThatShows) {
