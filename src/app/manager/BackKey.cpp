@@ -8,6 +8,7 @@
 #include "app/manager/GameManager.h"
 #include "app/manager/LayerManager.h"
 #include "app/model/UserInfoCache.h"
+#include "app/model/story/EventTriggerManager.h"
 #include "app/model/story/GuideListData.h"
 #include "engine/scene/Keys.h"
 #include "net/Nets.h"
@@ -34,7 +35,7 @@ const Service backKey{Service::of<BackKey>};
 }  // namespace
 
 bool GameManager::popTop() {
-    if (ixo.user->guide.current) return false;
+    if (ixo.user->guide.current && ixo.trigger->isTeaching()) return false;
     if (nets.socket.busying()) return true;
     const LayerManager& layers = *ixo.layers;
     const Controller* const order[] = {layers.uiLayer, layers.topUILayer, layers.alertLayer,

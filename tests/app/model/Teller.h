@@ -23,6 +23,7 @@ struct Teller : game::EventTriggerManager {
     MOCK_METHOD(void, guideToNpc, (int64_t, int64_t), (override));
     MOCK_METHOD(engine::Node*, townMenu, (), (const, override));
     MOCK_METHOD(bool, isMenuOnTop, (), (const, override));
+    MOCK_METHOD(bool, isTeaching, (), (const, override));
     MOCK_METHOD(bool, check, (const game::GuideRecord&), (const, override));
     MOCK_METHOD(void, activateGuide, (int64_t), (override));
     MOCK_METHOD(bool, isMainGuide, (int64_t), (const, override));

@@ -121,16 +121,6 @@ TEST_F(Login, WhatATutorialHasBegunCanOnlyStartAnew) {
     EXPECT_FALSE(shows("btn_confirm"));
 }
 
-TEST_F(Login, InATutorialTheBackKeyClosesNothingAndSaysSo) {
-    ixo.user->guide.current = GuideRecord{.id = 1};
-    ixo.game->openUI(common::CHEST);
-    ixo.game->showMsg("", "Go");
-    back();
-    EXPECT_TRUE(shows("Chest"));
-    EXPECT_TRUE(shows("Message"));
-    EXPECT_FALSE(ixo.game->popTop()) << "so that a publisher offers the way out";
-}
-
 TEST_F(Login, ARequestUnderWaySwallowsTheBackKey) {
     enter();
     ixo.game->openUI(common::CHEST);

@@ -64,6 +64,8 @@ public:
     /// The top page is the town's menu: no screen lies over it.
     virtual bool isMenuOnTop() const = 0;
 
+    /// A step of a guide is under way, or the screens are locked until the next one shows.
+    virtual bool isTeaching() const = 0;
     /// Whether a guide still has something to teach.
     virtual bool check(const GuideRecord& guide) const = 0;
     virtual void activateGuide(int64_t guide) = 0;

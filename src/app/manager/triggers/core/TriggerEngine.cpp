@@ -204,6 +204,13 @@ void TriggerEngine::setGuided(Controller* screen) {
     }));
 }
 
+bool TriggerEngine::isTeaching() const {
+    const auto isUnderWay = [](const EventPtr& step) {
+        return step->isstarted() && !step->iscompleted();
+    };
+    return ixo.layers->uiLocks() > 0 || std::ranges::any_of(getEvents(EventType::UI), isUnderWay);
+}
+
 void TriggerEngine::dropGuideSteps() {
     removeEvents(EventType::UI);
     guidehelper.endlock.giveBack();

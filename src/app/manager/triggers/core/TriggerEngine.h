@@ -82,6 +82,7 @@ public:
     engine::Node* townMenu() const override;
     bool isMenuOnTop() const override { return current_page_id_ == page::TOWN_MENU; }
 
+    bool isTeaching() const override;
     bool check(const GuideRecord& guide) const override { return guidechecker.check(guide); }
     void activateGuide(int64_t guide) override { guidehelper.activateGuide(guide); }
     bool isMainGuide(int64_t guide) const override { return guidehelper.isMainGuide(guide); }

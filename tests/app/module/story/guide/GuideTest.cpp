@@ -95,6 +95,25 @@ TEST_F(Guide, AStrongStepLetsOnlyTheTargetThrough) {
     EXPECT_TRUE(pointsAt("right"));
 }
 
+TEST_F(Guide, TheBackKeyIsRefusedFromStepToStepButNotWhileTheGuideWaits) {
+    teach(R"({"init": {"ui": 151, "btn": "next"}},
+             {"next": {"ui": 152, "btn": "left", "submit": true}},
+             {"next": {"ui": 152, "btn": "right", "status": 53}})");
+    open("Second");
+    back();
+    EXPECT_FALSE(shows("Second"));
+
+    engine::TimerSet keys;
+    keys.perFrame([] { ixo.game->popTop(); });
+    open("First");
+    followHand();
+    followHand();
+    wait(1s);
+    EXPECT_TRUE(shows("First") && shows("Second"));
+    EXPECT_FALSE(ixo.game->popTop()) << "so that a publisher offers the way out";
+    EXPECT_TRUE(until([] { return !shows("Second"); })) << "the status never comes";
+}
+
 TEST_F(Guide, AWeakStepLetsEverythingThroughAndWaitsForItsPageAgain) {
     teach(
         R"({"init": {"ui": 151, "btn": "left"}}, {"next": {"ui": 151, "btn": "left", "nothing": true}})",
