@@ -205,8 +205,11 @@ void TriggerEngine::setGuided(Controller* screen) {
 }
 
 bool TriggerEngine::isTeaching() const {
-    const auto isUnderWay = [](const EventPtr& step) {
-        return step->isstarted() && !step->iscompleted();
+    const auto isUnderWay = [this](const EventPtr& step) {
+        if (!step->isstarted() || step->iscompleted()) return false;
+        // What the player opens over the hand of a weak step is his own business.
+        const EventRow& row = step->eventinfo();
+        return !row.Weak || !row.C_Trigger || row.C_Trigger->enterui == current_page_id_;
     };
     return ixo.layers->uiLocks() > 0 || std::ranges::any_of(getEvents(EventType::UI), isUnderWay);
 }

@@ -114,6 +114,17 @@ TEST_F(Guide, TheBackKeyIsRefusedFromStepToStepButNotWhileTheGuideWaits) {
     EXPECT_TRUE(until([] { return !shows("Second"); })) << "the status never comes";
 }
 
+TEST_F(Guide, UnderAnotherScreenAWeakStepLeavesTheBackKeyToThePlayer) {
+    teach(R"({"init": {"ui": 151, "btn": "left"}})", WEAK_GUIDE);
+    open("First");
+    ASSERT_TRUE(pointsAt("left"));
+    EXPECT_FALSE(ixo.game->popTop());
+    open("Second");
+    back();
+    EXPECT_FALSE(shows("Second"));
+    EXPECT_TRUE(shows("First"));
+}
+
 TEST_F(Guide, AWeakStepLetsEverythingThroughAndWaitsForItsPageAgain) {
     teach(
         R"({"init": {"ui": 151, "btn": "left"}}, {"next": {"ui": 151, "btn": "left", "nothing": true}})",
