@@ -98,6 +98,21 @@ TEST_F(GuildWars, TheWarRoomsButtonsSayWhatCannotBeDoneNow) {
     EXPECT_TRUE(tells("guildwar.needed_at_home"));
 }
 
+TEST_F(GuildWars, AGuildThatHasJustGrownUpIsDefendedOnTheSameDay) {
+    arrive(GuildOffice::MEMBER, [](server::Guild& guild) { guild.set_level(2); });
+    moths().set_level(3);
+    const int asked = timesAsked("guild.pvp.fetch");
+    open(GUILD_PVP);
+    settle();
+    EXPECT_EQ(text("lab_today"), "Defence: 21:00-21:30");
+    EXPECT_EQ(timesAsked("guild.pvp.fetch"), asked + 1);
+
+    records().pvp->today_fight_idx = 0;
+    skipTo("21:00");
+    tap("btn_defense");
+    EXPECT_TRUE(shows("Team"));
+}
+
 TEST_F(GuildWars, TargetsAreListedAndLookedUp) {
     arrive();
     open(GUILD_PVP_ATTACK);

@@ -26,7 +26,7 @@ PvpUIController::PvpUIController()
 }
 
 void PvpUIController::viewDidLoad() {
-    view().click("btn_defense", [this] { defend(); });
+    view().click("btn_defense", [this] { withFreshSchedule(*this, [this] { defend(); }); });
     view().click("btn_attack", [this] { withFreshSchedule(*this, [this] { attack(); }); });
     view().click("btn_settime", [] {
         if (!may(guild_right::SET_DEFENCE_TIME))
@@ -37,7 +37,7 @@ void PvpUIController::viewDidLoad() {
 
 void PvpUIController::init() {
     refresh();
-    records().fetchFightInfo(false, [](const GuildWar&) {});
+    withFreshSchedule(*this, [] {});
 }
 
 void PvpUIController::onEnter() {
