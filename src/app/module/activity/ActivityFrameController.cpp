@@ -81,7 +81,7 @@ void ActivityFrameController::listTabs(int place, bool keepScroll) {
 }
 
 void ActivityFrameController::listTabsAnew() {
-    if (shown_ && shown_->playing()) return void(once(0.5, [this] { listTabsAnew(); }));
+    if (playing()) return void(once(0.5, [this] { listTabsAnew(); }));
     const int kind = selected_ < 0 ? 0 : tabs_->items()[size_t(selected_)].kind();
     selected_ = -1;
     const std::optional<int> place = ixo.user->activity.tabOf(kind);
@@ -102,9 +102,12 @@ void ActivityFrameController::select(int index) {
     selected_ = index;
     tabs_->redraw();
     const Activity activity = tabs_->items()[size_t(index)];
-    TabKind::of(activity.kind()).fetch(activity.kind(), weakly(this, [this, index, activity] {
-                                           if (index == selected_) createContent(activity);
-                                       }));
+    const auto fetched = [this, index, activity, leaves = playing()] {
+        if (index != selected_) return;
+        // What has begun to play since then is shown first.
+        playing() && !leaves ? listTabsAnew() : createContent(activity);
+    };
+    TabKind::of(activity.kind()).fetch(activity.kind(), weakly(this, fetched));
 }
 
 void ActivityFrameController::createContent(const Activity& activity) {

@@ -32,6 +32,7 @@ private:
     void detachContent();
     void updateBackground(const std::string& picture);
     void initPoint() { tabs_->redraw(); }
+    bool playing() const { return shown_ && shown_->playing(); }
 
     common::CellList<Activity>* tabs_ = nullptr;
     int selected_ = -1;

@@ -277,6 +277,24 @@ TEST_F(Offers, ABoxThatOpensOverTheEndOfItsEventIsShownFirst) {
     EXPECT_TRUE(until([] { return !shows("listNode"); }));
 }
 
+TEST_F(Offers, ABoxThatArrivesWhileAPageIsAskedForIsShownFirst) {
+    enterDuring(MYSTERY_BOXES);
+    openTab(MYSTERY_BOXES);
+    ResourceSummary gains;
+    gains.lists = {{ORE, 5}};
+    for (const bool leaves : {false, true}) {
+        delay("activity.info", 1s);
+        leaves ? tap(tab(CHECK_IN)) : ixo.evt->post(REFRESH_ACTIVITY);
+        ixo.evt->post(RECHARGE_NOTIFY, {&gains, ixo.data->find<RechargeRow>(FIVE_BOXES)});
+        EXPECT_TRUE(until([] { return shows("ShowReward"); })) << leaves;
+        mend();
+        wait(1s);
+        back();
+        wait(2s);
+        EXPECT_EQ(shows("calendar"), leaves);
+    }
+}
+
 TEST_F(Offers, ReelsThatSpinOverTheEndOfTheirEventStopFirst) {
     enterDuring(GOD_OF_WEALTH);
     holdDiamonds(88);
