@@ -190,7 +190,7 @@ TEST_F(Season, MidnightAndANightsSleepBringNewFightsToThoseWhoStay) {
     EXPECT_EQ(text("lab_my_fights"), "4/4");
 }
 
-TEST_F(Season, ItsEndWaitsUntilThePlayerEntersAgain) {
+TEST_F(Season, ItsEndClosesItsScreenAlsoBelowAnother) {
     show();
     ixo.center->inGame = true;
     tap("btn_reward");
@@ -198,11 +198,18 @@ TEST_F(Season, ItsEndWaitsUntilThePlayerEntersAgain) {
     wait(10s);
     EXPECT_TRUE(shows(REWARD_COMPETITION));
     back();
-    EXPECT_TRUE(shows(FIGHT_COMPETITION));
-    EXPECT_EQ(text("lab_my_fights"), "4/4");
-    tap("cell_1.btn_fight");
-    EXPECT_TRUE(tells("competition.season_over"));
-    back();
+    EXPECT_FALSE(shows(FIGHT_COMPETITION));
+    tap("competition.btn");
+    EXPECT_TRUE(shows(OVER_COMPETITION));
+}
+
+TEST_F(Season, WhoSleepsOverItsEndWakesInTheHub) {
+    show();
+    ixo.center->inGame = ixo.center->checkAutoConnect = true;
+    cutLine();
+    skipTo("08:00");
+    tap("ConnectAlert.btn_confirm");
+    rest();
     tap("competition.btn");
     EXPECT_TRUE(shows(OVER_COMPETITION));
 }

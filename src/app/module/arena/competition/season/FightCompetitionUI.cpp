@@ -79,6 +79,9 @@ void FightCompetitionUI::onEnter() {
     ixo.evt->regist(this, COMPETITION_UPDATE_TARGET,
                     [this] { targets_->show(competition().season.target); });
     ixo.evt->regist(this, COMPETITION_POINT_MSG, [this] {
+        // After a login the season is unknown until its state has come.
+        if (competition().season.id.empty() && !nets.socket.waits("competition.get.info"))
+            return close();
         showFights();
         showRewardDot();
     });
@@ -109,11 +112,11 @@ void FightCompetitionUI::showFights() {
     write(view(), "lab_team_fights", outOf(season.team_fight_times, season.max_team_fight_times));
 }
 
-/// The new day's. All else waits until the player enters again: the season's end, and a tier that a
-/// teammate has won, which is celebrated then.
+/// The new day's, unless the season has ended. A tier that a teammate has won waits until the
+/// player enters again, and is celebrated then.
 void FightCompetitionUI::fetchFights() {
     nets.ask("competition.get.info", [self = shared(this)](const pb::TeamFightGetResp& resp) {
-        if (!resp.has_teamfight_season()) return;
+        if (!resp.has_teamfight_season()) return self->close();
         pb::TeamFightSeason fights = resp.teamfight_season();
         fights.clear_myteamfight_info();
         fights.clear_target_teamfight_list();
