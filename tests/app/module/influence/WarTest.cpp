@@ -149,6 +149,7 @@ protected:
         wait(2s);
         EXPECT_TRUE(shows(INF_RANK));
         EXPECT_EQ(timesAsked("influence.rank"), 1);
+        EXPECT_THAT(text("InfRank.lab_countdown"), StartsWith("00d 09h 59m"));
         EXPECT_EQ(std::ranges::count(role().data().mail_list().mail(), 19, &pb::Mail::tempid), 1);
         tap("Alert.btn_cancel");  // the evening's call to the walls
         back();

@@ -65,7 +65,9 @@ void InfRankController::init() {
 
 void InfRankController::tick() {
     InfSubController::tick();
-    if (war().status == WarStatus::RESULTS) war().resultsShown = true;
+    if (war().status != WarStatus::RESULTS || std::exchange(war().resultsShown, true)) return;
+    // The war has ended meanwhile: ask until when its results stay.
+    if (war().openTime <= ixo.time->nowtime()) war().getInfo({}, true);
 }
 
 void InfRankController::showTab(int tab) {
