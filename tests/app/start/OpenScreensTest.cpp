@@ -124,6 +124,9 @@ LEFT_OPEN(OpenSignIn, Festive<LeftOpen>, openTab(activity_kind::CHECK_IN), "lab_
     claim("hitButton");
     back();
 }
+LEFT_OPEN(OpenSevenDays, Festive<LeftOpen>, open(NEW_CHECK_IN_PUSH), "NewCheckInPush") {
+    enterOnDay(1);
+}
 LEFT_OPEN(OpenDailyGift, Patron<LeftOpen>, open(ACTIVITY_VIP_EXP), "ActivityVipExp") {
     enterWithScore(2000);
     open(ACTIVITY_VIP_EXP);

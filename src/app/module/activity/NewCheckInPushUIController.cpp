@@ -2,6 +2,8 @@
 
 #include "app/Registry.h"
 #include "app/config/activity/ActivityKinds.h"
+#include "app/events/ClockEvents.h"
+#include "app/events/LoginEvents.h"
 #include "app/model/UserInfoCache.h"
 #include "app/model/activity/ActivityListData.h"
 #include "proto/activity.pb.h"
@@ -14,7 +16,12 @@ void NewCheckInPushUIController::viewDidLoad() {
     view().get("panel").add(days_);
     if (const Activity* week = ixo.user->activity.hasActivity(activity_kind::SEVEN_DAYS))
         days_->showRewards(week->message->reward_config());
+}
+
+void NewCheckInPushUIController::onEnter() {
     days_->fetch();
+    for (const Event<>& event : {UPDATE_GAME_DAY, LOGIN_SUCCESS})
+        ixo.evt->regist(this, event, [this] { days_->fetch(); });
 }
 
 }  // namespace game::activity

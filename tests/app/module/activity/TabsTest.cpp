@@ -350,6 +350,12 @@ TEST_F(ActivityTabs, TheSevenDaysAreClaimedInAnyOrderInTabAndPopUp) {
     EXPECT_EQ(lastAsked<pb::QianDaoRewardReq>("activity.checkin.reward").param(), 4);
     EXPECT_FALSE(button("day_4").enabled());
     EXPECT_EQ(announced, 3);
+
+    tap("btn_close");
+    skip(24h);
+    open(activity::NEW_CHECK_IN_PUSH);
+    settle();
+    EXPECT_TRUE(button("day_5").visible());
 }
 
 TEST_F(ActivityTabs, EveryTabBearsAReplyWithoutItsState) {
