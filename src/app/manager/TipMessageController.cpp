@@ -18,7 +18,7 @@ using namespace engine;
 constexpr int TOAST_Z = 10000, SLOT_MOVE = 1;
 /// The last one is above the screen: whoever has come there stays, however many follow.
 constexpr size_t SLOTS = 8;
-constexpr double SLOT_HEIGHT = 60, STRIP_MARGIN = 40, STRIP_HEIGHT = 60;
+constexpr double STRIP_MARGIN = 40, STRIP_HEIGHT = 60;
 constexpr double COME = 0.5, STAY = 1, GO = 0.5;
 
 NodePtr makeToast(const std::string& text) {
@@ -30,7 +30,13 @@ NodePtr makeToast(const std::string& text) {
                                          .anchor(CENTER)
                                          .pos(view->width() / 2, view->height() / 2 - 2)
                                          .to(view->content()));
-    view->get("bgImage").forceSize({words->width() + STRIP_MARGIN, STRIP_HEIGHT});
+    double height = STRIP_HEIGHT;
+    if (words->width() + STRIP_MARGIN > view->width()) {
+        words->setWrap(view->width() - 2 * STRIP_MARGIN);
+        words->setTextAlign(CENTER);
+        height = words->height() + STRIP_MARGIN;
+    }
+    view->get("bgImage").forceSize({words->width() + STRIP_MARGIN, height});
     view->setOpacity(0);
     view->setY(-30);
     view->run(act::sequence(act::parallel(act::fadeIn(COME), act::moveBy(COME, {0, 30})),
@@ -58,13 +64,13 @@ void TipMessageController::show(const std::string& text) {
     std::erase_if(toasts_, [](const auto& old) { return old.expired(); });
     toasts_.insert(toasts_.begin(), toast);
     if (toasts_.size() > SLOTS) toasts_.pop_back();
-    double slot = 0;
+    const auto half = [](const NodePtr& node) { return node->get("bgImage").height() / 2; };
+    double edge = -half(toast);
     for (const auto& each : toasts_) {
-        if (const NodePtr node = each.lock()) {
-            node->stopTag(SLOT_MOVE);
-            node->run(act::moveTo(0.5, {0, slot}), SLOT_MOVE);
-        }
-        slot += SLOT_HEIGHT;
+        const NodePtr node = each.lock();
+        node->stopTag(SLOT_MOVE);
+        node->run(act::moveTo(0.5, {0, edge + half(node)}), SLOT_MOVE);
+        edge += 2 * half(node);
     }
 }
 

@@ -21,3 +21,21 @@ TEST_F(Frame, ToastsStackAboveTheNewestAndGoAfterTwoSeconds) {
     frames(30);
     EXPECT_EQ(toasts(), 0u);
 }
+
+TEST_F(Frame, ALongToastBreaksIntoLinesAndPushesTheOthersHigher) {
+    std::string message = "The harbour is closed";
+    for (int i = 0; i < 30; ++i) message += " for cleaning";
+    for (const char* text : {"older", message.c_str(), "newest"}) ixo.tips->show(text);
+    frames(60);
+    const auto strip = [this](size_t toast) {
+        return layers->msgLayer->view().children()[toast]->get("bgImage").screenRect();
+    };
+    const engine::Rect older = strip(1), longest = strip(2), newest = strip(3);
+    EXPECT_GE(longest.x, 0);
+    EXPECT_LE(longest.right(), engine::director().screen().width);
+    EXPECT_NEAR(newest.top(), longest.y, 0.01);
+    EXPECT_NEAR(longest.top(), older.y, 0.01);
+    const engine::Node& words = layers->msgLayer->view().children()[2]->get("tipText");
+    EXPECT_GT(words.screenRect().y, longest.y);
+    EXPECT_LT(words.screenRect().top(), longest.top());
+}
