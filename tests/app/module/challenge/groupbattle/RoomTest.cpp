@@ -1,7 +1,10 @@
 #include "app/components/figures/Character.h"
+#include "app/config/text/FormatText.h"
 #include "app/config/text/TextNames.h"
+#include "app/module/challenge/groupbattle/Chat.h"
 #include "app/module/challenge/groupbattle/OnTheWalls.h"
 #include "engine/debug/Fingers.h"
+#include "engine/text/Label.h"
 #include "net/Protocols.h"
 #include "proto/social.pb.h"
 #include "server/game/guild/Guilds.h"
@@ -136,6 +139,20 @@ TEST_F(Room, ADragSwapsAndEndsWhenTheDraggedPlayerLeaves) {
     EXPECT_EQ(timesAsked("groupbattle.zhenxing"), 1);
     EXPECT_TRUE(isTaken(2));
     EXPECT_FALSE(isTaken(1) || isTaken(7) || shows("dragged"));
+}
+
+TEST_F(Room, WhateverACallingSaysFitsItsButton) {
+    for (int calling = 0; calling < 6; ++calling) {
+        std::vector<Chat::Line> lines;
+        for (int i = 1; i <= 5; ++i)
+            lines.push_back({formatText("groupbattle.calling_{1}_says_{2}", calling, i), 1});
+        Chat strip({});
+        strip.setChats(lines);
+        for (const engine::NodePtr& button : strip.get("list").children()) {
+            const auto& words = button->get<engine::Label>("txt_msg");
+            EXPECT_LE(words.height(), button->height()) << words.text();
+        }
+    }
 }
 
 TEST_F(Room, OddPushesLeaveItUsable) {
