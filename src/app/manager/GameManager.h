@@ -103,6 +103,8 @@ public:
     void showQes(const std::string& title, const std::string& text,
                  std::function<void(Answer)> answered, Asker asker = Asker::SCREEN);
     void hideQes();
+    /// A question is open whose screen has closed.
+    bool askerIsGone() const;
     /// Asks before a deed, which is done only when the player agrees.
     void confirm(const std::string& question, std::function<void()> deed,
                  Asker asker = Asker::SCREEN) {
@@ -145,7 +147,6 @@ private:
     void hide(Dialog& kept);
     void showFirstMessage();
     void endQuestion(Answer answer);
-    bool askerIsGone() const;
     bool popTopFor(const Controller& layer);
 
     Dialog message_, question_, waiting_, connectAlert_, requestAlert_;

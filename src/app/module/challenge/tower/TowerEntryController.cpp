@@ -48,6 +48,7 @@ void closeClimb() {
     for (const char* screen : {common::DIAMOND_AFFIRM.name, team::TEAM.name, TOWER_CHOOSE_CHAR.name,
                                TOWER_BUY_BUFF.name, TOWER_BUY_REWARD.name, TOWER.name})
         ixo.game->closeUI(screen);
+    if (ixo.game->askerIsGone()) ixo.game->hideQes();
     ixo.game->showMsg({}, ixo.text("tower.climb_ended"));
 }
 

@@ -162,6 +162,9 @@ TEST_F(Tower, AClimbOutlivesALostLineButNotANightsSleep) {
         }
         EXPECT_TRUE(shows(each.screen) && shows(TOWER)) << each.screen;
         EXPECT_EQ(kept().today().reward().type(), int(each.waiting));
+        const Asker asker = each.floor == 1 ? Asker::NOBODY : Asker::SCREEN;
+        const auto agreed = [] {};
+        if (each.waiting == TOWER_REWARD_NULL) ixo.game->confirm("Now?", agreed, asker);
 
         cutLine();
         skipTo("08:00");
@@ -169,7 +172,9 @@ TEST_F(Tower, AClimbOutlivesALostLineButNotANightsSleep) {
         EXPECT_TRUE(tells("tower.climb_ended"));
         EXPECT_FALSE(shows(each.screen) || shows(TOWER) || shows("DiamondAffirm")) << each.screen;
         EXPECT_EQ(text("lab_times"), ixo.text("tower.climbs_left") + "1/1");
-        tap("btn_confirm");
+        tap("Message.btn_confirm");
+        EXPECT_EQ(says("Now?"), asker == Asker::NOBODY) << "only the climb's questions go along";
+        ixo.game->hideQes();
     }
     EXPECT_EQ(timesAsked("tower.giveup"), 0);
 }
