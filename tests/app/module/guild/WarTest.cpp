@@ -108,6 +108,12 @@ TEST_F(GuildWars, AGuildThatHasJustGrownUpIsDefendedOnTheSameDay) {
     EXPECT_EQ(timesAsked("guild.pvp.fetch"), asked + 1);
 
     records().pvp->today_fight_idx = 0;
+    open(GUILD_WELFARE);
+    settle();
+    EXPECT_EQ(text("lab_time"), "Defence: 21:00-21:30");
+    back();
+
+    records().pvp->today_fight_idx = 0;
     skipTo("21:00");
     tap("btn_defense");
     EXPECT_TRUE(shows("Team"));

@@ -58,7 +58,7 @@ void WelfareUIController::onBtnHelpClick() {
 void WelfareUIController::fetch() {
     if (!records().inGuild()) return;
     records().fetchFightInfo(
-        false, [](const GuildWar&) { records().fetchWelfare([](const GuildWelfare&) {}); });
+        true, [](const GuildWar&) { records().fetchWelfare([](const GuildWelfare&) {}); });
 }
 
 void WelfareUIController::redraw() {
