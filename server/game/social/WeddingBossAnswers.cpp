@@ -28,6 +28,14 @@ int64_t rankOf(const Church& church, const Role& role) {
     return 0;
 }
 
+void payRank(const Church& church, Role& role) {
+    const int64_t rank = rankOf(church, role);
+    const auto* bracket = role.tables().all<game::Marriage_PumoPMRow>().first(
+        [rank](const auto& row) { return row.PaiMing.holds(rank); });
+    if (bracket)
+        sendMail(role, {.tempid = RANK_LETTER, .params = {rank}, .reward = bracket->Reward});
+}
+
 void strike(Church& church, Role& role, int64_t damage) {
     damage = std::min(damage, lifeLeft(church));
     church.mutable_boss()->mutable_boss_attr()->set_boss_curhp(lifeLeft(church) - damage);
@@ -74,7 +82,7 @@ void beforeFight(Role& role, int64_t stage) {
             "There is no boss for you here.");
 }
 
-/// A fight during which the boss has fallen or gone home still earns its chest.
+/// A fight during which the boss has fallen or gone home still earns its chest and the last rank.
 pb::WeddingBossFightResp settle(Role& role, const pb::WeddingBossFightReq& req) {
     endPreparedFight(role, STAGE);
     pb::WeddingBossFightResp resp;
@@ -85,10 +93,12 @@ pb::WeddingBossFightResp settle(Role& role, const pb::WeddingBossFightReq& req) 
     Church& church = attend(role, req.roomid());
     require(rankOf(church, role) == 0, "You have already fought here.");
     const int64_t dealt = dealtIn(req.rcd());
-    if (church.ranks_paid())
+    if (church.ranks_paid()) {
         *church.add_blows()->mutable_role() = baseInfoOf(role);
-    else
+        payRank(church, role);
+    } else {
         strike(church, role, isWon(req.rcd()) ? lifeLeft(church) : dealt);
+    }
     for (const auto& chest : game::getMarriageBossDamageData(role.tables(), STAGE))
         if (chest.damage.holds(dealt)) Trade(role, resp).give(chest.reward);
     return resp;
@@ -132,15 +142,8 @@ void strikeMadeUp(Church& church, Role& guest) {
 void payBossRanks(World& world, Church& church) {
     if (church.ranks_paid()) return;
     church.set_ranks_paid(true);
-    int64_t place = 0;
-    for (const pb::DamageRank::Cell& blow : church.blows()) {
-        ++place;
-        const auto* bracket = world.tables.all<game::Marriage_PumoPMRow>().first(
-            [place](const auto& row) { return row.PaiMing.holds(place); });
-        if (bracket)
-            sendMail(world.role(blow.role().username()),
-                     {.tempid = RANK_LETTER, .params = {place}, .reward = bracket->Reward});
-    }
+    for (const pb::DamageRank::Cell& blow : church.blows())
+        payRank(church, world.role(blow.role().username()));
 }
 
 }  // namespace server

@@ -8,6 +8,8 @@
 namespace game::marriage {
 namespace {
 
+constexpr int64_t FOR_HIS_RANK = 23;
+
 class WeddingBoss : public Couples<Play> {
 protected:
     void visitBoss() {
@@ -74,10 +76,30 @@ TEST_F(WeddingBoss, NobodyFightsABossThatIsNotFetchedOrHasGoneHome) {
     visitBoss();
     tap("btn_battle");
     EXPECT_TRUE(tells("worldboss.not_at_home"));
-    constexpr int64_t FOR_HIS_RANK = 23;
     EXPECT_EQ(lettersOf(bob->role(), FOR_HIS_RANK), 1);
     tap("btn_chest");
     EXPECT_TRUE(says("to 5000000 damage"));
+}
+
+TEST_F(WeddingBoss, WhoStillFightsWhenItFallsIsPaidForTheRankThatHeIsShown) {
+    attend();
+    Session& dorian = addGuest("Dorian");
+    server.attempt([&] { server::prepareFight(dorian.role(), BOSS_STAGE, {}); });
+    strikes(addGuest("Edda"), life() / 4);
+    strikes(*bob, 2 * life());
+    EXPECT_EQ(lettersOf(dorian.role(), FOR_HIS_RANK), 0);
+    EXPECT_EQ(strikes(dorian, 1000), "OK");
+    EXPECT_NE(strikes(dorian, 1000), "OK");
+
+    pb::WeddingBossGetReq req;
+    req.set_roomid(record().getCurrRoomId());
+    EXPECT_EQ(
+        server::askAs<pb::WeddingBossGetResp>(dorian, "marriage.boss.fetch", req).wbrank().rank(),
+        3);
+    server::closeChurch(server, record().getCurrRoomId());
+    for (const Session* fighter : {bob, &dorian})
+        EXPECT_EQ(lettersOf(fighter->role(), FOR_HIS_RANK), 1);
+    EXPECT_EQ(dorian.role().data().mail_list().mail().rbegin()->content_params(0).intvalue1(), 3);
 }
 
 TEST_F(WeddingBoss, TwoPlayersMarryAndBeatIt) {
