@@ -47,6 +47,19 @@ pb::P2pBattleUpdateNotify GroupFight::opening() const {
     return push;
 }
 
+pb::P2pBattleUpdateNotify GroupFight::losses() const {
+    Frame frame;
+    for (const Preview& unit : fight_->preview())
+        if (const double lost = unit.comming_hp - unit.left_hp; lost > 0)
+            frame.action_list.push_back({unit.guid, act::Hit{.value = lost,
+                                                             .hit_type = HitType::TICK,
+                                                             .hitter_guid = unit.guid,
+                                                             .cur_hp = unit.left_hp}});
+    pb::P2pBattleUpdateNotify push;
+    *push.mutable_frame() = toMessage(frame);
+    return push;
+}
+
 void GroupFight::tap(int stand, const pb::P2pTouchReq& touch) {
     const Unit* leader = fight_->unit(guidOf(PLAYERS_GROUP, stand));
     const int64_t index = touch.index();

@@ -19,6 +19,8 @@ public:
 
     /// The push with which the clients enter the battle.
     pb::P2pBattleUpdateNotify opening() const;
+    /// A frame for a client that has missed some: it brings each unit down to its present life.
+    pb::P2pBattleUpdateNotify losses() const;
     /// A leader's newest tap waits until he can act. One that he can't follow is dropped.
     void tap(int stand, const pb::P2pTouchReq& touch);
 

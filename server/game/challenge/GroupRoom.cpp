@@ -151,7 +151,10 @@ void GroupRoom::catchUp(const std::string& uid) {
     pb::RoomUpdateNotify notify;
     *notify.mutable_room() = describe();
     world_.tell(uid, "groupbattle.update", notify);
-    if (phase_ != Phase::GATHERING) world_.tell(uid, "groupbattle.p2pupdate", fight_->opening());
+    if (phase_ != Phase::GATHERING) {
+        world_.tell(uid, "groupbattle.p2pupdate", fight_->opening());
+        world_.tell(uid, "groupbattle.p2pupdate", fight_->losses());
+    }
     if (phase_ == Phase::LOADING || phase_ == Phase::FIGHTING) tellLoading();
     if (phase_ != Phase::OVER || member(uid)->collected) return;
     pb::P2pBattleUpdateNotify end;

@@ -13,19 +13,27 @@ protected:
     static battle::BattleController& scene() { return node<battle::BattleController>("Battle"); }
     static bool isFighting() { return shows("Battle") && scene().timeFlag(); }
 
-    /// The guids of the leaders who have cast a manual skill in what Bob was streamed.
-    std::set<int> casters() const {
+    /// The guids of those who did or suffered something in what Bob was streamed.
+    template <class Kind>
+    std::set<int> whoever(bool (*what)(const Kind&)) const {
         std::set<int> guids;
         for (const server::Push& push : bob.pushes) {
             if (push.protocol->keyword != std::string_view("groupbattle.p2pupdate")) continue;
             pb::P2pBattleUpdateNotify notify;
             notify.ParseFromString(push.payload);
             for (const combat::Action& action : combat::parsePvpFrame(notify.frame()).action_list) {
-                const auto* skill = std::get_if<combat::act::Skill>(&action.kind);
-                if (skill && skill->skill_idx != 0) guids.insert(action.guid);
+                const auto* done = std::get_if<Kind>(&action.kind);
+                if (done && what(*done)) guids.insert(action.guid);
             }
         }
         return guids;
+    }
+    /// The leaders who have cast a manual skill.
+    std::set<int> casters() const {
+        return whoever<combat::act::Skill>([](const auto& skill) { return skill.skill_idx != 0; });
+    }
+    std::set<int> fallen() const {
+        return whoever<combat::act::Hit>([](const auto& hit) { return hit.cur_hp == 0; });
     }
     void startWithBob(int64_t level) {
         openRoom(level);
@@ -120,7 +128,7 @@ TEST_F(GroupFight, WhoeverComesBackKnowsWhomTheFightWaitsFor) {
     EXPECT_TRUE(isFighting());
 }
 
-TEST_F(GroupFight, WhoeverComesBackToTheRoomFollowsIntoTheFight) {
+TEST_F(GroupFight, WhoeverComesBackFollowsIntoTheFightAndSeesTheFallenFall) {
     enterInTheEvening();
     openRoom(3);
     bobJoins();
@@ -130,11 +138,19 @@ TEST_F(GroupFight, WhoeverComesBackToTheRoomFollowsIntoTheFight) {
     room().start();
     room().setLoaded(role().username());
     room().setLoaded(bob.role().username());
-    wait(2s);
-    tap("line_1");
-    tap("ConnectAlert.btn_confirm");
-    ASSERT_TRUE(until(isFighting));
-    EXPECT_EQ(room().phase(), Phase::FIGHTING);
+    const auto comeBackAfter = [&](size_t falls) {
+        ASSERT_TRUE(until([&] { return fallen().size() >= falls; }, 9000));
+        tap("line_1");
+        tap("ConnectAlert.btn_confirm");
+        ASSERT_TRUE(until(isFighting));
+        wait(1s);
+        EXPECT_EQ(room().phase(), Phase::FIGHTING);
+        for (const int guid : fallen())
+            EXPECT_TRUE(scene().field().roleOf(guid)->checkDeadState()) << guid;
+    };
+    comeBackAfter(1);
+    cutLine();
+    comeBackAfter(2);
     EXPECT_TRUE(until([] { return shows(GROUP_BATTLE_RESULT); }, 9000));
 }
 
