@@ -139,6 +139,15 @@ TEST_F(Players, ABondThatIsCompletedAddsPowerAndIsPushed) {
               formationOf(ann).power());
 }
 
+TEST_F(Players, APowerThatWasSavedWithOtherTablesIsRightAfterALogin) {
+    const int64_t power = ann.data().pet_list(0).power(), formation = formationOf(ann).power();
+    ann.data().mutable_pet_list(0)->set_power(power - 1);
+    savedFormation(ann, BattleType::PVE).set_power(formation - 1);
+    const pb::RoleData sent = select(session).role_data();
+    EXPECT_EQ(sent.pet_list(0).power(), power);
+    EXPECT_EQ(sent.zhenxing_list().pve().power(), formation);
+}
+
 TEST_F(Players, TheCampaignsFormationStandsInUntilAnotherIsSet) {
     EXPECT_EQ(teamOf(ann, BattleType::PVP).role_list.size(), 3u);
     pb::Zhenxing& arena = savedFormation(ann, BattleType::PVP);

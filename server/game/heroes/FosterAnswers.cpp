@@ -302,7 +302,10 @@ const Answers fosterAnswers{
     {"reincarnat.pet.get", rebirthOfPet},
 };
 
-const Hooks fosterHooks{OnLogin{[](Role& role, pb::LoginResp&) { openAwakenings(role); }}};
+const Hooks fosterHooks{OnLogin{[](Role& role, pb::LoginResp&) {
+    openAwakenings(role);
+    updatePower(role);  // the tables may have changed since it was saved
+}}};
 
 }  // namespace
 
