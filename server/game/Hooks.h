@@ -68,7 +68,8 @@ struct Currency {
 /// The client asks for the day's news at these two times.
 inline constexpr int64_t MIDNIGHT = 0, DAWN = 5 * HOUR;
 
-/// For every role, online or not, before the world's own hooks of that moment.
+/// For every role, online or not, before the world's own hooks of that moment. It doesn't come
+/// again when the clock has been set back by up to a day.
 struct OnNewDay {
     std::function<void(Role&)> call;
     int64_t at = MIDNIGHT;
@@ -77,6 +78,7 @@ struct OnNewDay {
 struct Daily {
     int64_t at;
     std::function<void(World&)> call;
+    bool once = false;  ///< for prizes: not again after the clock was set back
 };
 
 enum class Weekday { SUNDAY, MONDAY, TUESDAY, WEDNESDAY, THURSDAY, FRIDAY, SATURDAY };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "proto/server_world.pb.h"
 #include "server/game/Hooks.h"
 #include "server/game/Role.h"
 
@@ -23,9 +24,9 @@ public:
         return from_ + period - (from_ + world_.clock.timezone() - offset) % period;
     }
     template <class Call>
-    void repeat(int64_t period, int64_t offset, const Call& call) {
+    void repeat(int64_t period, int64_t offset, int64_t after, const Call& call) {
         for (int64_t time = first(period, offset); time <= to_; time += period)
-            due_.emplace(time, call);
+            if (time > after) due_.emplace(time, call);
     }
     void run() {
         for (const auto& [time, call] : due_) {
@@ -44,16 +45,18 @@ private:
 
 void runSchedule(World& world, int64_t from, int64_t to) {
     Agenda agenda(world, std::max(from, to - LONGEST_CATCH_UP), to);
+    const int64_t happened = std::as_const(world).state<saved::WorldFacts>().happened_until();
     const auto forWorld = [&world](const auto* hook) {
         return [&world, hook] { world.attempt([&] { hook->call(world); }); };
     };
     for (const OnNewDay* hook : Hooks::all<OnNewDay>())
-        agenda.repeat(DAY, hook->at, [&world, hook] {
+        agenda.repeat(DAY, hook->at, happened, [&world, hook] {
             for (Role* role : world.roles()) world.attempt([&] { hook->call(*role); });
         });
-    for (const Daily* hook : Hooks::all<Daily>()) agenda.repeat(DAY, hook->at, forWorld(hook));
+    for (const Daily* hook : Hooks::all<Daily>())
+        agenda.repeat(DAY, hook->at, hook->once ? happened : 0, forWorld(hook));
     for (const Weekly* hook : Hooks::all<Weekly>())
-        agenda.repeat(WEEK, A_SUNDAY + int(hook->day) * DAY + hook->at, forWorld(hook));
+        agenda.repeat(WEEK, A_SUNDAY + int(hook->day) * DAY + hook->at, 0, forWorld(hook));
     agenda.run();
 
     for (const Every* hook : Hooks::all<Every>())

@@ -136,6 +136,13 @@ void World::tick() {
     const int64_t time = now();
     const int64_t from = scheduledUntil_.value_or(time);
     scheduledUntil_ = time;
+    if (time < from) {
+        // A clock that was wrong comes again upon what has taken place. After a look at another day
+        // the world goes on at once.
+        saved::WorldFacts& facts = state<saved::WorldFacts>();
+        const int64_t latest = std::max(from, facts.happened_until());
+        facts.set_happened_until(latest - time <= DAY ? latest : 0);
+    }
     if (from < time) runSchedule(*this, from, time);
     runTimers();
 }

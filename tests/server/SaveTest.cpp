@@ -74,6 +74,27 @@ TEST_F(Saving, TheNextRunGoesOnWhereThisOneEnded) {
     EXPECT_EQ(days, 3) << "those on which the server was off";
 }
 
+TEST_F(Saving, TheNextRunMayBeginEarlierThanThisOneEnded) {
+    int days = 0;
+    const Hooks hooks{Daily{MIDNIGHT, [&](World&) { ++days; }, true}};
+    const auto nightFrom = [&](const char* evening) {
+        restart();
+        next->tables = world.tables;
+        next->clock.set(evening);
+        next->tick();
+        next->clock.skip(HOUR);
+        next->tick();
+        next->save();
+    };
+    pass(13 * HOUR);
+    world.save();
+    nightFrom("2024-05-06 23:10 +08:00");
+    nightFrom("2024-05-06 23:20 +08:00");
+    EXPECT_EQ(days, 1);
+    nightFrom("2023-05-06 23:30 +08:00");
+    EXPECT_EQ(days, 2) << "it doesn't wait for a year";
+}
+
 TEST_F(Saving, WhatAReplyConfirmsIsSavedAndWhatCanNotBeSavedIsRefused) {
     const int64_t diamonds = ann.data().wealth().diamond();
     EXPECT_EQ(buy(), "OK");

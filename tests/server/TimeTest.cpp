@@ -64,6 +64,29 @@ TEST_F(Time, AHookRunsOnceAtItsSecondAndNotWhenTheClockGoesBack) {
     EXPECT_THAT(heard, ElementsAre("bell 6/12", "lunch 6/13", "bell 6/13"));
 }
 
+TEST_F(Time, NoPrizeComesAgainUnlessTheClockGoesBackByMoreThanADay) {
+    const Hooks hooks{OnNewDay{noting("day")}, Daily{MIDNIGHT, noting("prize"), true},
+                      Daily{MIDNIGHT, noting("broom")}};
+    const auto goBack = [&](int64_t seconds) {
+        world.clock.skip(-seconds);
+        pass(0);
+    };
+    pass(13 * HOUR);
+    for (int i = 0; i < 2; ++i) {
+        goBack(90 * MINUTE);
+        pass(HOUR);
+    }
+    pass(DAY);
+    EXPECT_THAT(heard, ElementsAre("day 7/0", "prize 7/0", "broom 7/0", "broom 7/0", "broom 7/0",
+                                   "day 8/0", "prize 8/0", "broom 8/0"));
+
+    heard.clear();
+    goBack(23 * HOUR);
+    goBack(23 * HOUR);
+    pass(DAY);
+    EXPECT_THAT(heard, ElementsAre("day 7/0", "prize 7/0", "broom 7/0"));
+}
+
 TEST_F(Time, AHookThatIsRefusedUndoesOnlyItself) {
     const auto pay = [](Role& role) { Trade(role).take(game::ITEM_COIN_ID, 100); };
     const Hooks hooks{OnNewDay{[&](Role& role) {

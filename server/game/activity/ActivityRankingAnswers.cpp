@@ -291,7 +291,7 @@ const Answers scoreRankAnswers{
     {"activity.scorerank.getlast", getLastScores},
 };
 
-const Hooks rankingHooks{OnDeed{countRecharge}, Daily{MIDNIGHT, payRankings}};
+const Hooks rankingHooks{OnDeed{countRecharge}, Daily{MIDNIGHT, payRankings, true}};
 
 }  // namespace
 

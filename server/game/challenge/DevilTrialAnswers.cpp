@@ -243,7 +243,8 @@ const Answers devilAnswers{
 
 const Ranking devilRanking{game::RankingType::DEVIL_TRIALS, rank};
 
-const Hooks devilHooks{BeforeFight{beforeFight}, Daily{DAY - 1, payRanks}, OnNewDay{beginDay}};
+const Hooks devilHooks{BeforeFight{beforeFight}, Daily{DAY - 1, payRanks, true},
+                       OnNewDay{beginDay}};
 
 }  // namespace
 
