@@ -130,6 +130,12 @@ void tellScore(const Role& role, pb::ResourceSync& sync) {
     score.set_cur_value(role.data().pvp().score());
 }
 
+/// A clock that is set back ends the rest.
+int64_t restingSince(const Role& role) {
+    const int64_t since = role.state<Climber>().resting_since();
+    return since > role.now() ? 0 : since;
+}
+
 pb::PvpGetTargetResp getList(Role& role, const pb::PvpGetTargetReq& req) {
     Climber& climber = role.state<Climber>();
     pb::PvpGetTargetResp resp;
@@ -143,7 +149,7 @@ pb::PvpGetTargetResp getList(Role& role, const pb::PvpGetTargetReq& req) {
     }
     tellScore(role, *resp.mutable_rsync());
     *resp.mutable_tag_list() = targetsOf(role);
-    resp.set_last_stamp(climber.resting_since());
+    resp.set_last_stamp(restingSince(role));
     resp.set_fight_num(climber.fights());
     resp.set_pay_num(climber.bought());
     resp.set_refresh_num(climber.refreshes());
@@ -179,7 +185,7 @@ int fightsLeft(const Climber& climber) {
 }
 
 int64_t restLeft(const Role& role) {
-    return role.state<Climber>().resting_since() + game::FIGHT_INTERVEL - role.now();
+    return restingSince(role) + game::FIGHT_INTERVEL - role.now();
 }
 
 template <class Response, class Request>

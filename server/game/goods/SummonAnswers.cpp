@@ -61,8 +61,12 @@ const struct Pool {
 /// The client takes a draw for free once its time is gone from the state.
 Summon& stateOf(Role& role) {
     Summon& state = *role.data().mutable_summon();
-    for (const Pool& pool : POOLS)
-        if (pool.nextFree.of(state) <= role.now()) pool.nextFree.set(state, 0);
+    for (int kind = 1; const Pool& pool : POOLS) {
+        // It lies farther ahead when the clock has been set back.
+        const int64_t latest = role.now() + game::freeDrawPause(SummonKind(kind++));
+        const int64_t next = std::min(pool.nextFree.of(state), latest);
+        pool.nextFree.set(state, next > role.now() ? next : 0);
+    }
     return state;
 }
 

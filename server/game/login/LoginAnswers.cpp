@@ -38,7 +38,8 @@ pb::RoleSnaps slotsOf(const Session& session) {
 void countDay(Role& role) {
     saved::RoleFacts& facts = role.state<saved::RoleFacts>();
     const int64_t today = role.world.clock.dayId();
-    if (facts.last_login_day() == today) return;
+    // Tomorrow was counted by a clock that has been set back over midnight.
+    if (facts.last_login_day() == today || facts.last_login_day() == today + 1) return;
     pb::ExtInfo& info = *role.data().mutable_ext_info();
     info.set_login_days(info.login_days() + 1);
     info.set_cont_login_days(facts.last_login_day() == today - 1 ? info.cont_login_days() + 1 : 1);
