@@ -78,10 +78,18 @@ TEST_F(CenterTicks, AfterASleepTheClientAsksWhatTimeItIs) {
     EXPECT_EQ(ixo.time->calendar().hour, 20);
     wait(10s);
     EXPECT_EQ(timesAsked("heart.beat"), before + 1);
+}
+
+TEST_F(CenterTicks, AfterASleepThatTheLineHasNotSurvivedTheClientSaysSo) {
+    skipTo("23:00");
     cutLine();
-    sleepTo("21:00");
     wait(2s);
     EXPECT_FALSE(shows("ConnectAlert")) << "an idle player learns of it with his next request";
+    sleepTo("08:00");
+    wait(2s);
+    tap("ConnectAlert.btn_confirm");
+    wait(8s);
+    EXPECT_EQ(ixo.time->calendar().hour, 8);
 }
 
 TEST_F(CenterTicks, AtMidnightTheDaysCountsBeginAnew) {

@@ -49,8 +49,8 @@ protected:
     void sleepUntilMorning() {
         skipTo("23:00");
         cutLine();
-        skipTo("08:00");
-        if (!shows("ConnectAlert")) ixo.center->tick.heartBeat();
+        sleepTo("08:00");
+        wait(2s);
         tap("ConnectAlert.btn_confirm");
         wait(8s);
         compare();

@@ -83,7 +83,7 @@ void CenterTick::second() {
         restart();
         heartBeat();
     }
-    if (hasSlept() && nets.socket.isConnected()) heartBeat();
+    if (hasSlept()) heartBeat();  // over a lost line, too: so the player learns of it
     recoverStamina();
     ixo.user->summon.freeDueDraws();
     if (!ixo.center->inGame) return void(lastSecond_ = {});
