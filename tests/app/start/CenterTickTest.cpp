@@ -85,11 +85,18 @@ TEST_F(CenterTicks, AfterASleepThatTheLineHasNotSurvivedTheClientSaysSo) {
     cutLine();
     wait(2s);
     EXPECT_FALSE(shows("ConnectAlert")) << "an idle player learns of it with his next request";
-    sleepTo("08:00");
-    wait(2s);
-    tap("ConnectAlert.btn_confirm");
-    wait(8s);
+    const auto wakeAt = [&](const char* time) {
+        sleepTo(time);
+        wait(2s);
+        tap("ConnectAlert.btn_confirm");
+        wait(8s);
+    };
+    wakeAt("08:00");
     EXPECT_EQ(ixo.time->calendar().hour, 8);
+    EXPECT_EQ(timesAsked("activity.get.list"), 0) << "the login has brought the day's news";
+    cutLine();
+    wakeAt("00:30");
+    EXPECT_EQ(timesAsked("activity.get.list"), 1);
 }
 
 TEST_F(CenterTicks, AtMidnightTheDaysCountsBeginAnew) {

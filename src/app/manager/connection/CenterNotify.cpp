@@ -18,7 +18,10 @@ CenterNotify::CenterNotify() : listeners_(*ixo.evt) {
     listeners_.add(LINK_ALIVE, [] { ixo.game->close_connect_alert(); });
     listeners_.add(REQUEST_REFUSED,
                    [](const Refusal& r) { ixo.game->showMsg(ixo.text("common.error"), r.text); });
-    listeners_.add(LOGIN_SUCCESS, [] { nets.socket.checkQueue(); });
+    listeners_.add(LOGIN_SUCCESS, [this] {
+        tick.skipRefresh();
+        nets.socket.checkQueue();
+    });
     listeners_.add(SDK_LOGOUT, [this] { logout(true, true); });
 
     for (const char* keyword : {"login", "create.role", "select.role"})

@@ -126,6 +126,10 @@ void CenterTick::followDay() {
     if (due > since && std::exchange(refreshed_, due) != due) refreshDay();
 }
 
+void CenterTick::skipRefresh() {
+    refreshed_ = std::max(refreshed_, lastRefresh(ixo.time->nowtime() - HOUR));
+}
+
 /// What else can be done a few times a day begins anew at midnight. The server says so only with
 /// its next replies.
 void CenterTick::beginDay() {

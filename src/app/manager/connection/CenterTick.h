@@ -19,6 +19,9 @@ public:
     /// Holds from the next heartbeat on, also for later logins.
     void setHeartInterval(int64_t seconds) { heartInterval_ = seconds; }
 
+    /// Whoever has logged in again has all that was new more than an hour ago.
+    void skipRefresh();
+
     /// A missing reply ends no connection: net/Timeouts.h says what does.
     void heartBeat();
     /// Asks which activities are on, then how far the player is in them. Posts REFRESH_ACTIVITY.
