@@ -207,9 +207,14 @@ void TriggerEngine::setGuided(Controller* screen) {
 bool TriggerEngine::isTeaching() const {
     const auto isUnderWay = [this](const EventPtr& step) {
         if (!step->isstarted() || step->iscompleted()) return false;
-        // What the player opens over the hand of a weak step is his own business.
         const EventRow& row = step->eventinfo();
-        return !row.Weak || !row.C_Trigger || row.C_Trigger->enterui == current_page_id_;
+        const int id = row.C_Trigger ? row.C_Trigger->enterui : 0;
+        // What the player opens over the hand of a weak step is his own business.
+        if (row.Weak && id && id != current_page_id_) return false;
+        // On the map any step can begin below a window, for not all windows count as pages.
+        const Controller* page = GuideHelper::subForId(id);
+        const bool onMap = page && page->above() == ixo.layers->sceneLayer.get();
+        return !onMap || GuideHelper::frontScreen().empty();
     };
     return ixo.layers->uiLocks() > 0 || std::ranges::any_of(getEvents(EventType::UI), isUnderWay);
 }

@@ -125,6 +125,23 @@ TEST_F(Guide, UnderAnotherScreenAWeakStepLeavesTheBackKeyToThePlayer) {
     EXPECT_TRUE(shows("First"));
 }
 
+TEST_F(Guide, TheBackKeyClosesAWindowBelowWhichAStepHasBegun) {
+    const Screens::Substitute map{{.name = "Map",
+                                   .path = "app.module.pve.PveController",
+                                   .kind = ScreenKind::SCENE,
+                                   .make = screen<Classroom>}};
+    const Screens::Substitute window{
+        {.name = "Window", .path = "test.Window", .make = screen<Classroom>}};
+    ixo.game->openScene(ScreenName("Map"));
+    open("Window");
+    teach(R"({"init": {"ui": 107, "btn": "left"}})");
+    ASSERT_TRUE(until(guideAsks));
+    back();
+    EXPECT_FALSE(shows("Window"));
+    EXPECT_TRUE(shows("Map"));
+    EXPECT_TRUE(guideAsks());
+}
+
 TEST_F(Guide, AWeakStepLetsEverythingThroughAndWaitsForItsPageAgain) {
     teach(
         R"({"init": {"ui": 151, "btn": "left"}}, {"next": {"ui": 151, "btn": "left", "nothing": true}})",
